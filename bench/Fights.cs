@@ -30,7 +30,9 @@ static class Fights
         {
             float way = i * 2.4f, far = MathF.Sqrt(i + 2) * .8f;
             var (x, y) = UserInputHandler.ToServerCell(hero.Pos + new Vector3(MathF.Sin(way) * far, 0, MathF.Cos(way) * far));
-            new DTC0406_tagNPCAppear().Done(new() { ObjID = FirstMonsterId + i, NPCID = i % 2 == 0 ? 10101u : 10111, NPCHP = 90_000_000, MaxHP = 90_000_000, CurLV = 2, PosX = x, PosY = y, Speed = 250 });
+            new DTC0406_tagNPCAppear().Done(
+                new() { ObjID = FirstMonsterId + i, NPCID = i % 2 == 0 ? 10101u : 10111, NPCHP = 90_000_000, MaxHP = 90_000_000, CurLV = 2, PosX = x,
+                    PosY = y, Speed = 250 });
             StatusMgr.Instance.Request(new() { ObjID = FirstMonsterId + i, SkillID = SlowBuffSkillId, BuffType = 2, LastTime = 600_000 });
         }
     }
@@ -43,19 +45,22 @@ static class Fights
     static void SendAttacks()
     {
         uint hero = PlayerDatas.Instance.PlayerId, one = FirstMonsterId + frameCount++ % Count;
-        new DTC0602_tagObjBaseAttack().Done(new() { AttackerID = one, AttackerObjType = 2, ObjID = hero, ObjType = 1, AttackType = 1, Value = 1, RemainHP = 5000 });
+        new DTC0602_tagObjBaseAttack().Done(
+            new() { AttackerID = one, AttackerObjType = 2, ObjID = hero, ObjType = 1, AttackType = 1, Value = 1, RemainHP = 5000 });
         if (frameCount % 20 != 0) return;
         new DTCB401_tagMCSkillHurtList().Done(new()
         {
             ObjID = hero, ObjType = 1, SkillID = SlowBuffSkillId,
             HurtList = [.. Enumerable.Range(0, 10).Select(static i => new HB401_tagMCSkillHurtList.tagHurt
-                { ObjType = 2, ObjID = FirstMonsterId + (uint)(frameCount + i * 13) % Count, AttackType = (byte)(i % 4 == 0 ? 7 : 1), HurtHP = 100 + frameCount, CurHP = 80_000_000 })],
+                { ObjType = 2, ObjID = FirstMonsterId + (uint)(frameCount + i * 13) % Count, AttackType = (byte)(i % 4 == 0 ? 7 : 1), HurtHP = 100
+                    + frameCount, CurHP = 80_000_000 })],
         });
         if (frameCount % 120 != 0) return;
         var place = GAMgr.Instance.GetBySID(one)!.ActorInfo.serverBornPos;
         new DTCB404_tagMCNPCSkillWarn().Done(new()
         {
-            ObjID = one, SkillID = 10202, WarnTime = 1800, RemainTime = 1800, WarnPosList = [new() { PosX = (ushort)place.X, PosY = (ushort)place.Y }],
+            ObjID = one, SkillID = 10202, WarnTime = 1800, RemainTime = 1800,
+            WarnPosList = [new() { PosX = (ushort)place.X, PosY = (ushort)place.Y }],
         });
     }
 }

@@ -26,12 +26,14 @@ static class LoadingTimes
         world.Web.Introduce();
         using var host = new WindowHost();
         Console.WriteLine($"{"a window and a world",-22} {start.Elapsed.TotalSeconds,5:f2} s, main thread {WindowOpening.ThreadMilliseconds() - own,4:f0} ms");
-        world.RunAndWait(() => world.Accounts.GetOrCreate("Ann").Hero = new() { ID = 7, Name = "Lin", Job = 1, Level = 200, MapID = 10010, X = 150, Y = 134 });
+        world.RunAndWait(() => world.Accounts.GetOrCreate("Ann").Hero =
+            new() { ID = 7, Name = "Lin", Job = 1, Level = 200, MapID = 10010, X = 150, Y = 134 });
         new TreeObject("Launch").Add<Launch>();
         Until(() => WindowCenter.Instance.IsOpen<LaunchWin>(), "the first picture");
         Until(() => WindowCenter.Instance.IsOpen<LaunchBackGroundWin>(), "all tables");
         Until(() => WindowCenter.Instance.IsOpen<LoginWin>(), "the login window");
-        Until(() => StageLoad.Instance is { isLoading: false, currentStage: LoginStage } && LoginWin.firstOpenEnd && LaunchPostProcess.Instance.completed, "all of the login");
+        Until(() => StageLoad.Instance is { isLoading: false, currentStage: LoginStage } && LoginWin.firstOpenEnd
+            && LaunchPostProcess.Instance.completed, "all of the login");
         LoginModel.Instance.AccountLogin("Ann", PracticeServer.Address, 0, world.Port);
         Until(() => Stepper.Find("Enter the world") is not null, "the hero");
         for (int i = 0; i < 60; i++) host.Frame();
@@ -50,7 +52,8 @@ static class LoadingTimes
             host.SavePicture(Path.Combine(pictures, $"{map}.png"));
         }
 
-        static bool Stands(int map) => GameNetSystem.Instance.netState == GameNetSystem.NetState.Connected && PlayerDatas.Instance.baseData.MapID == map
+        static bool Stands(int map) =>
+            GameNetSystem.Instance.netState == GameNetSystem.NetState.Connected && PlayerDatas.Instance.baseData.MapID == map
             && StageLoad.Instance is { isLoading: false, currentStage: DungeonStage } && !WindowCenter.Instance.IsOpen<LoadingWin>();
 
         static double Worked()

@@ -22,7 +22,8 @@ public class Stepping
     {
         // Three classes, because the runtime would inline the calls of a single one.
         plain = [.. Enumerable.Range(0, Count).Select(i => (i % 3) switch { 0 => new One(), 1 => new Two(), _ => (Plain)new Three() })];
-        for (int i = 0; i < Count; i++) new TreeObject("Object").Add((i % 3) switch { 0 => typeof(StepsOne), 1 => typeof(StepsTwo), _ => typeof(StepsThree) });
+        for (int i = 0; i < Count; i++)
+            new TreeObject("Object").Add((i % 3) switch { 0 => typeof(StepsOne), 1 => typeof(StepsTwo), _ => typeof(StepsThree) });
         FrameLoop.Run(0.01);
     }
 

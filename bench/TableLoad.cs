@@ -20,7 +20,8 @@ public class TableLoad
         {
             var header = File.ReadLines(Path.Combine(source, "config", Path.GetFileName(file))).Take(3).ToArray();
             var kinds = header[1].Split('\t');
-            var rows = Enumerable.Range(1, Rows / files.Length).Select(row => string.Join('\t', kinds.Select((kind, column) => column == 0 ? $"{row}" : Cell(kind, row))));
+            var rows = Enumerable.Range(1, Rows / files.Length)
+                .Select(row => string.Join('\t', kinds.Select((kind, column) => column == 0 ? $"{row}" : Cell(kind, row))));
             SafeFiles.Write(file, string.Join('\n', header.Concat(rows)));
         }
     }

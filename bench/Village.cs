@@ -49,7 +49,8 @@ static class VillageFrames
     internal static void Enter(WindowHost host, PracticeServer world, ushort level = 12)
     {
         world.Web.Introduce();
-        world.RunAndWait(() => world.Accounts.GetOrCreate("Ann").Hero = new() { ID = 7, Name = "Lin", Job = 1, Level = level, MapID = Map, X = 150, Y = 134 });
+        world.RunAndWait(() => world.Accounts.GetOrCreate("Ann").Hero =
+            new() { ID = 7, Name = "Lin", Job = 1, Level = level, MapID = Map, X = 150, Y = 134 });
         new TreeObject("Launch").Add<Launch>();
         Until(() => StageLoad.Instance is { isLoading: false, currentStage: LoginStage } && LoginWin.firstOpenEnd, "the login");
         LoginModel.Instance.AccountLogin("Ann", PracticeServer.Address, 0, world.Port);
@@ -59,7 +60,8 @@ static class VillageFrames
         InputFeed.Press(button);
         host.Frame();
         InputFeed.Release(button);
-        Until(() => GameNetSystem.Instance.netState == GameNetSystem.NetState.Connected && StageLoad.Instance is { isLoading: false, currentStage: DungeonStage }, "the village");
+        Until(() => GameNetSystem.Instance.netState == GameNetSystem.NetState.Connected
+            && StageLoad.Instance is { isLoading: false, currentStage: DungeonStage }, "the village");
         for (int i = 0; i < 60; i++) host.Frame();
 
         void Until(Func<bool> there, string what)

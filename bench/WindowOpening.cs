@@ -29,7 +29,8 @@ static partial class WindowOpening
         for (int i = 0; i < 300; i++) host.Frame();
         string[] standing = [.. Center.GetAll().Where(Center.IsOpen)];
         double quiet = LongestFrame(host, 100);
-        (double Milliseconds, string Name)[] times = [.. (names.Length > 0 ? names : All.Except(standing)).Select(name => (MeasureFirstOpening(host, name, standing), name)).Order()];
+        (double Milliseconds, string Name)[] times =
+            [.. (names.Length > 0 ? names : All.Except(standing)).Select(name => (MeasureFirstOpening(host, name, standing), name)).Order()];
         foreach (var (milliseconds, name) in times.TakeLast(ReportedWindows).Reverse()) Console.WriteLine($"{milliseconds,7:f1} ms  {name}");
         Console.WriteLine($"{times[times.Length / 2].Milliseconds,7:f1} ms  median of {times.Length} windows; "
             + $"{times.Count(static one => one.Milliseconds > Frame)} take more than a frame; a quiet one takes {quiet:f1} ms");
@@ -38,7 +39,8 @@ static partial class WindowOpening
     /// <summary>All windows except those of the start and the login, which would change the world behind them.</summary>
     static IEnumerable<string> All => from type in typeof(Window).Assembly.GetTypes()
                                       where type.IsSubclassOf(typeof(Window)) && !type.IsAbstract
-                                      where Layouts.GetFile(type.Name) is not { } file || !file.StartsWith("ui/login/") && !file.StartsWith("ui/launch/")
+                                      where Layouts.GetFile(type.Name) is not { } file || !file.StartsWith("ui/login/")
+                                          && !file.StartsWith("ui/launch/")
                                       orderby type.Name
                                       select type.Name;
 

@@ -34,7 +34,8 @@ for (var left = args; left.Length > 0;)
         case ["--download", ..]: download = true; left = left[1..]; break;
         case ["--debug", ..]: debug = true; left = left[1..]; break;
         case ["--window", "full", ..]: size = null; left = left[2..]; break;
-        case ["--window", var text, ..] when text.Split('x') is [var width, var height] && int.TryParse(width, out int w) && int.TryParse(height, out int h) && w > 0 && h > 0:
+        case ["--window", var text, ..] when text.Split('x') is [var width, var height] && int.TryParse(width, out int w)
+            && int.TryParse(height, out int h) && w > 0 && h > 0:
             (size, left) = ((w, h), left[2..]);
             break;
         case ["--headless", var seconds, ..] when double.TryParse(seconds, out double length): headless = length; left = left[2..]; break;
@@ -52,7 +53,8 @@ if (StoreRoots.IsWritable())
     LogBook.WriteToFile(Path.Combine(StoreRoots.Persistent, "game.log"));
     CrashReport.UseFile(Path.Combine(StoreRoots.Persistent, "crash.txt"));
 }
-else Console.Error.WriteLine($"Nothing can be written in {StoreRoots.Persistent}: settings and heroes last until the game ends. --data FOLDER names another place.");
+else Console.Error.WriteLine(
+    $"Nothing can be written in {StoreRoots.Persistent}: settings and heroes last until the game ends. --data FOLDER names another place.");
 using var practice = server is null ? new PracticeServer(beside: true) { Prologue = true } : null;
 if (practice is not null) practice.Web.Introduce(); else OutsideServices.Get().UseAll(server!);
 if (download && practice is not null) FreshInstall.Begin(practice);

@@ -52,7 +52,8 @@ public sealed class Hero : SavedState
     /// <summary>True for records that clients accept only from the hero's own server, not from the cross-server.</summary>
     static bool IsOfHome(GameNetPackBasic record) => record switch
     {
-        H0418_tagObjInfoRefresh one => (PlayerDataType)one.RefreshType is PlayerDataType.LV or PlayerDataType.ExpPoint or PlayerDataType.FightPower or PlayerDataType.VIPLv,
+        H0418_tagObjInfoRefresh one =>
+            (PlayerDataType)one.RefreshType is PlayerDataType.LV or PlayerDataType.ExpPoint or PlayerDataType.FightPower or PlayerDataType.VIPLv,
         H0905_tagTeamClear or H0906_tagPlayerLeaveTeamMsg => true,
         _ => false,
     };
@@ -130,7 +131,8 @@ public sealed class Accounts
         book.World ??= new();
         book.World.Features ??= [];
         book.Accounts = [.. (book.Accounts ?? []).Where(static one => one is { Name: not null })];
-        foreach (var hero in book.Accounts.Select(static one => one.Hero).OfType<Hero>()) (hero.Name, hero.Features) = (hero.Name ?? "", hero.Features ?? []);
+        foreach (var hero in book.Accounts.Select(static one => one.Hero).OfType<Hero>())
+            (hero.Name, hero.Features) = (hero.Name ?? "", hero.Features ?? []);
         return book;
     }
 

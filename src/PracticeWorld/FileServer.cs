@@ -45,7 +45,8 @@ public sealed class FileServer(NetworkFaults faults)
         if (Folder is not { } folder || !path.StartsWith(Place, StringComparison.Ordinal)) return false;
         var key = path[(path.IndexOf('/', Place.Length) + 1)..];
         if (StoreRoots.Combine(folder, key) is not { } file || !File.Exists(file)) return false;
-        if (key == List) await Send(call, new MemoryStream(Encoding.UTF8.GetBytes(SignedList(SafeFiles.ReadText(file)))), File.GetLastWriteTimeUtc(file)).ConfigureAwait(false);
+        if (key == List) await Send(call, new MemoryStream(Encoding.UTF8.GetBytes(SignedList(SafeFiles.ReadText(file)))),
+            File.GetLastWriteTimeUtc(file)).ConfigureAwait(false);
         else using (var content = SafeFiles.Open(file)) await Send(call, content, File.GetLastWriteTimeUtc(file)).ConfigureAwait(false);
         return true;
     }

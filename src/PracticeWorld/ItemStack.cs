@@ -14,5 +14,6 @@ public sealed class ItemStack
     public DateTime? Ends;
 
     internal ItemConfig Row => ServerTables<ItemConfig>.Get(Item)!;
-    internal bool CanStackWith(ItemStack other) => Item == other.Item && Data == "" && other.Data == "" && Auctioned == other.Auctioned && Ends is null && other.Ends is null;
+    internal bool CanStackWith(ItemStack other) =>
+        Item == other.Item && Data == "" && other.Data == "" && Auctioned == other.Auctioned && Ends is null && other.Ends is null;
 }

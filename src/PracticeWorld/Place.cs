@@ -27,11 +27,13 @@ public readonly record struct Place(ushort Map, float X, float Y)
 
     /// <summary>The place after this distance on the way to the goal, at most the goal itself.</summary>
     internal Place MoveTowards(Place goal, float way) =>
-        DistanceTo(goal) is var length && length <= way ? goal : this with { X = X + (goal.X - X) / length * way, Y = Y + (goal.Y - Y) / length * way };
+        DistanceTo(goal) is var length && length <= way ? goal
+            : this with { X = X + (goal.X - X) / length * way, Y = Y + (goal.Y - Y) / length * way };
 
     /// <summary>The place at this distance in the direction of another one, also beyond it.</summary>
     internal Place MoveThrough(Place through, float way) =>
-        DistanceTo(through) is var length && length > 0 ? this with { X = X + (through.X - X) / length * way, Y = Y + (through.Y - Y) / length * way } : this;
+        DistanceTo(through) is var length && length > 0
+            ? this with { X = X + (through.X - X) / length * way, Y = Y + (through.Y - Y) / length * way } : this;
 
     /// <summary>True if a position is inside the lane that begins here and leads in this direction.</summary>
     internal bool IsInLane(Place towards, float length, float width, Place who)
@@ -45,7 +47,8 @@ public readonly record struct Place(ushort Map, float X, float Y)
     /// <summary>True in peaceful areas, where nobody can be attacked. Boss areas of the table are ignored.</summary>
     internal bool IsPeaceful => ServerTables<mapAreaConfig>.All.Any(IsInPeacefulArea);
 
-    bool IsInPeacefulArea(mapAreaConfig area) => area.MapID == Map && area.AreaName < (int)MapArea.E_Type.Boss && (area.AreaName & (int)GA_Hero.PeacefulAreas) != 0
+    bool IsInPeacefulArea(mapAreaConfig area) =>
+        area.MapID == Map && area.AreaName < (int)MapArea.E_Type.Boss && (area.AreaName & (int)GA_Hero.PeacefulAreas) != 0
         && X >= area.StartPosX && X <= area.EndPosX && Y >= area.StartPosY && Y <= area.EndPosY;
 
     internal Place RandomNear(float room) => this with { X = X + Chance.Float(-room, room), Y = Y + Chance.Float(-room, room) };

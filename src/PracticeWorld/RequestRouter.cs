@@ -29,7 +29,8 @@ sealed class RequestRouter
     public RequestRouter(IEnumerable<Feature> features)
     {
         foreach (var feature in features)
-            foreach (var method in feature.GetType().GetMethods(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic).Where(method => method.Name == "Answer"))
+            foreach (var method in feature.GetType().GetMethods(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic)
+                .Where(method => method.Name == "Answer"))
                 Add(feature, method);
     }
 

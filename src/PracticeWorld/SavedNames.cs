@@ -1,8 +1,6 @@
 namespace PracticeWorld;
 
-/// <summary>
-/// Old names of saved classes, by their current names. With them, worlds that were saved before a class was renamed can still be loaded.
-/// </summary>
+/// <summary>Names under which older worlds saved what features keep, by the names of today.</summary>
 static class SavedNames
 {
     internal static readonly Dictionary<string, string> Older = new()

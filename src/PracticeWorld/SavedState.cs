@@ -8,7 +8,8 @@ namespace PracticeWorld;
 /// </summary>
 public class SavedState
 {
-    internal static readonly JsonSerializerOptions Json = new() { IncludeFields = true, WriteIndented = true, Encoder = System.Text.Encodings.Web.JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
+    internal static readonly JsonSerializerOptions Json =
+        new() { IncludeFields = true, WriteIndented = true, Encoder = System.Text.Encodings.Web.JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
 
     sealed class DayStarts { public Dictionary<string, DateTime> Begun = []; }
 
@@ -43,7 +44,8 @@ public class SavedState
         return fresh;
     }
 
-    JsonNode? FindByOldName(string key) => SavedNames.Older.TryGetValue(key, out var older) ? Features[older] ?? Features[older.Split('.')[^1]] : null;
+    JsonNode? FindByOldName(string key) =>
+        SavedNames.Older.TryGetValue(key, out var older) ? Features[older] ?? Features[older.Split('.')[^1]] : null;
 
     static string GetKey(Type part) => part.DeclaringType is { } feature ? $"{feature.Name}.{part.Name}" : part.Name;
 

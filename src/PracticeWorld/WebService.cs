@@ -112,7 +112,8 @@ public sealed class WebService : IDisposable
         }
         catch (Exception failure)
         {
-            if (failure is not (HttpListenerException or IOException)) LogBook.Exception(failure, "Practice world: " + call.Request.Url?.AbsolutePath);
+            if (failure is not (HttpListenerException or IOException))
+                LogBook.Exception(failure, "Practice world: " + call.Request.Url?.AbsolutePath);
             try { answer.StatusCode = 500; } catch (InvalidOperationException) { /* the answer had begun */ }
         }
     }
@@ -125,7 +126,8 @@ public sealed class WebService : IDisposable
         using var reader = new StreamReader(request.InputStream, Encoding.UTF8);
         var body = await reader.ReadToEndAsync().ConfigureAwait(false);
         var fields = HttpUtility.ParseQueryString(request.Url.Query);
-        if (request.ContentType?.StartsWith("application/x-www-form-urlencoded", StringComparison.Ordinal) == true) fields.Add(HttpUtility.ParseQueryString(body));
+        if (request.ContentType?.StartsWith("application/x-www-form-urlencoded", StringComparison.Ordinal) == true)
+            fields.Add(HttpUtility.ParseQueryString(body));
         var done = new TaskCompletionSource<string?>(TaskCreationOptions.RunContinuationsAsynchronously);
         world.Post(() =>
         {

@@ -30,7 +30,8 @@ public partial class FoundationsTests
 
     /// <summary>The folders that contain a part of each class.</summary>
     static ILookup<string, string> FoldersOfClasses() => Directory.EnumerateFiles(source, "*.cs", SearchOption.AllDirectories)
-        .SelectMany(static file => TypeDeclaration.Matches(File.ReadAllText(file)).Select(one => (Name: one.Groups[1].Value, Folder: FolderOf(Path.GetFullPath(file)))))
+        .SelectMany(static file => TypeDeclaration.Matches(File.ReadAllText(file))
+        .Select(one => (Name: one.Groups[1].Value, Folder: FolderOf(Path.GetFullPath(file)))))
         .ToLookup(static one => one.Name, static one => one.Folder);
 
     /// <summary>The folder in which each method is written, by its metadata token.</summary>
@@ -39,8 +40,10 @@ public partial class FoundationsTests
         using var file = File.OpenRead(Path.ChangeExtension(game.Location, ".pdb"));
         using var provider = MetadataReaderProvider.FromPortablePdbStream(file);
         var reader = provider.GetMetadataReader();
-        return reader.MethodDebugInformation.Select(handle => (Token: MetadataTokens.GetToken(handle.ToDefinitionHandle()), reader.GetMethodDebugInformation(handle).Document))
-            .Where(static one => !one.Document.IsNil).ToDictionary(static one => one.Token, one => FolderOf(reader.GetString(reader.GetDocument(one.Document).Name)));
+        return reader.MethodDebugInformation.Select(handle =>
+            (Token: MetadataTokens.GetToken(handle.ToDefinitionHandle()), reader.GetMethodDebugInformation(handle).Document))
+            .Where(static one => !one.Document.IsNil)
+            .ToDictionary(static one => one.Token, one => FolderOf(reader.GetString(reader.GetDocument(one.Document).Name)));
     }
 
     [Fact]
@@ -49,7 +52,8 @@ public partial class FoundationsTests
         var (homes, written, game) = (FoldersOfClasses(), FoldersOfMethods(typeof(Launch).Assembly), typeof(Launch).Assembly);
         var known = from type in game.GetTypes()
                     from method in Instructions.Methods(type)
-                    where !exceptions.Contains(Outermost(type).Name) && written.TryGetValue(method.MetadataToken, out var folder) && foundations.Contains(folder)
+                    where !exceptions.Contains(Outermost(type).Name) && written.TryGetValue(method.MetadataToken, out var folder)
+                        && foundations.Contains(folder)
                     from used in Instructions.GetUsedMembers(method)
                     let other = Outermost(used as Type ?? used.DeclaringType!)
                     where other.Assembly == game && homes[other.Name.Split('`')[0]] is var its && its.Any() && !its.Any(foundations.Contains)

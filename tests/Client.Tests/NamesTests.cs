@@ -21,7 +21,8 @@ public class NamesTests
     {
         var marks = typeof(StandInAttribute).Assembly.GetTypes().SelectMany(static type => type.GetMembers((BindingFlags)60).Append(type))
             .Select(static member => member.GetCustomAttribute<StandInAttribute>(inherit: false)).OfType<StandInAttribute>();
-        Assert.Empty(marks.Where(static mark => mark.Feature == "never" ? mark.Why is null : !Directory.Exists(Path.Combine(ClientFolder(), mark.Feature)))
+        Assert.Empty(marks.Where(static mark => mark.Feature == "never" ? mark.Why is null
+            : !Directory.Exists(Path.Combine(ClientFolder(), mark.Feature)))
             .Select(static mark => mark.Feature).Distinct());
     }
 

@@ -19,6 +19,7 @@ switch (args)
         LeftToBuild.List(silent: more.Contains("--silent"), [.. more.Where(static one => one != "--silent")]);
         return 0;
     default:
-        Console.Error.WriteLine("--pictures [--window 1600x900] FOLDER [WINDOW ...]   or   --scenes FOLDER [NAME ...]   or   --standins [--silent] [FEATURE ...]");
+        Console.Error.WriteLine(
+            "--pictures [--window 1600x900] FOLDER [WINDOW ...]   or   --scenes FOLDER [NAME ...]   or   --standins [--silent] [FEATURE ...]");
         return 2;
 }

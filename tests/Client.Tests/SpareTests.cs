@@ -7,7 +7,8 @@ namespace Client.Tests;
 
 public class SpareTests
 {
-    const BindingFlags Declared = BindingFlags.DeclaredOnly | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.Static | BindingFlags.Instance;
+    const BindingFlags Declared =
+        BindingFlags.DeclaredOnly | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.Static | BindingFlags.Instance;
 
     static readonly Regex word = new(@"[A-Za-z_]\w*", RegexOptions.Compiled);
 
@@ -18,11 +19,14 @@ public class SpareTests
         Assembly[] program = [typeof(TreeObject).Assembly, typeof(StandInAttribute).Assembly, typeof(PracticeWorld.Feature).Assembly];
         var methods = program.SelectMany(static assembly => assembly.GetTypes()).SelectMany(static type => type.GetMethods(Declared)).ToArray();
         var uses = CountWords();
-        var called = methods.Concat<MethodBase>(program.SelectMany(static assembly => assembly.GetTypes()).SelectMany(static type => type.GetConstructors(Declared)))
+        var called = methods.Concat<MethodBase>(program.SelectMany(static assembly => assembly.GetTypes())
+            .SelectMany(static type => type.GetConstructors(Declared)))
             .SelectMany(CallsOf).ToHashSet();
-        var faults = methods.Where(method => method.IsDefined(typeof(SpareAttribute), false) && called.Contains((method.Module, method.MetadataToken)))
+        var faults = methods.Where(method => method.IsDefined(typeof(SpareAttribute), false)
+            && called.Contains((method.Module, method.MetadataToken)))
             .Select(static method => $"{NameOf(method)} is called, so it needs no mark")
-            .Concat(methods.Where(method => uses.GetValueOrDefault(method.Name) == 1 && IsFree(method)).Select(static method => $"nothing uses {NameOf(method)}"));
+            .Concat(methods.Where(method => uses.GetValueOrDefault(method.Name) == 1 && IsFree(method))
+            .Select(static method => $"nothing uses {NameOf(method)}"));
         Assert.True(!faults.Any(), string.Join('\n', faults));
     }
 
@@ -31,8 +35,10 @@ public class SpareTests
     /// their return type.
     /// </summary>
     static bool IsFree(MethodInfo method) => method.DeclaringType != typeof(CellReader) && method.GetCustomAttributes(false).Length == 0
-        && !method.IsSpecialName && method.GetBaseDefinition() == method && !method.DeclaringType!.IsDefined(typeof(CompilerGeneratedAttribute), false)
-        && !method.DeclaringType.GetInterfaces().Any(face => !method.DeclaringType.IsInterface && method.DeclaringType.GetInterfaceMap(face).TargetMethods.Contains(method));
+        && !method.IsSpecialName && method.GetBaseDefinition() == method
+        && !method.DeclaringType!.IsDefined(typeof(CompilerGeneratedAttribute), false)
+        && !method.DeclaringType.GetInterfaces()
+            .Any(face => !method.DeclaringType.IsInterface && method.DeclaringType.GetInterfaceMap(face).TargetMethods.Contains(method));
 
     static string NameOf(MethodInfo method) => $"{method.DeclaringType!.Name}.{method.Name}";
 

@@ -61,7 +61,8 @@ public class DataTests
         Assert.Equal(5000, new FileInfo(folder + "/out/ui/deep/a.txt").Length);
         Assert.Throws<InvalidDataException>(() => Archives.Unpack7z(folder + "/all.7z", folder + "/out", 5000));
 
-        using (var writer = SharpCompress.Writers.SevenZip.SevenZipWriter.OpenWriter(folder + "/bad.7z", new SharpCompress.Writers.SevenZip.SevenZipWriterOptions()))
+        using (var writer = SharpCompress.Writers.SevenZip.SevenZipWriter.OpenWriter(folder + "/bad.7z",
+            new SharpCompress.Writers.SevenZip.SevenZipWriterOptions()))
             writer.Write("../escaped", new MemoryStream([1]), null);
         Assert.Throws<InvalidDataException>(() => Archives.Unpack7z(folder + "/bad.7z", folder + "/out", 100));
         Assert.False(File.Exists(folder + "/escaped"));

@@ -132,7 +132,8 @@ public class DrawingTests
             }
             // For a round fill, equal angles cover equal areas only from corner to corner.
             if (way != FillWay.Round || share * 8 % 1 == 0) Assert.Equal(share * 1600, area, .1f);
-            Assert.All(mesh.Vertices, one => Assert.True(Vector2.Distance(new(one.Position.X / 40 + .5f, one.Position.Y / 40 + .5f), one.Uv0) < .0001f));
+            Assert.All(mesh.Vertices,
+                one => Assert.True(Vector2.Distance(new(one.Position.X / 40 + .5f, one.Position.Y / 40 + .5f), one.Uv0) < .0001f));
         }
     }
 
@@ -148,7 +149,8 @@ public class DrawingTests
         picture.BuildMesh(mesh);
         Assert.Equal(parts * 4, mesh.Count);
         float area = 0;
-        for (int i = 0; i < mesh.Count; i += 4) area += (mesh.Vertices[i + 2].Position.X - mesh.Vertices[i].Position.X) * (mesh.Vertices[i + 2].Position.Y - mesh.Vertices[i].Position.Y);
+        for (int i = 0; i < mesh.Count; i += 4)
+            area += (mesh.Vertices[i + 2].Position.X - mesh.Vertices[i].Position.X) * (mesh.Vertices[i + 2].Position.Y - mesh.Vertices[i].Position.Y);
         Assert.Equal(width * height, area, .1f);
     }
 

@@ -23,7 +23,8 @@ public class SampleWindow : SampleBase
     Tint m_Light = Tint.White;
     float kept = 7;
     public EventSlots<int> Chosen = new();
-    public (SampleWay Way, PressButton Ok, PressButton[] Keys, List<SampleRow> Rows, Tint Light, float Kept) All => (way, m_Ok, keys, rows, m_Light, kept);
+    public (SampleWay Way, PressButton Ok, PressButton[] Keys, List<SampleRow> Rows, Tint Light, float Kept) All =>
+        (way, m_Ok, keys, rows, m_Light, kept);
     protected internal override void OnCreated() => told.Add($"created {Title.Text} {way} {m_Ok.Name}");
     void Take(int number) => told.Add($"took {number}");
 }
@@ -63,7 +64,8 @@ public class LayoutTests
         ClassNames.Add(typeof(PlainWin).Assembly);
         var complaints = new Complaints();
         var window = Layouts.Copy("PlainWin")!.Get<PlainWin>()!;
-        foreach (var field in typeof(PlainWin).GetFields(System.Reflection.BindingFlags.Instance | System.Reflection.BindingFlags.NonPublic | System.Reflection.BindingFlags.DeclaredOnly))
+        foreach (var field in typeof(PlainWin).GetFields(
+            System.Reflection.BindingFlags.Instance | System.Reflection.BindingFlags.NonPublic | System.Reflection.BindingFlags.DeclaredOnly))
             Assert.True(field.GetValue(window) is not null, field.Name);
         Assert.Null(window.Own);
         Assert.Equal(4, window.Owner.FindAllBelow<TickBox>().Count);

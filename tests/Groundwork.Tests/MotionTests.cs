@@ -61,7 +61,8 @@ public class MotionTests
     {
         var at = new TreeObject("A").At;
         var texts = new List<string>();
-        var chain = new FlowChain().Then(Flow.Move(at, new(1, 0, 0), .2f)).Wait(.1f).Do(() => texts.Add("half")).Then(Flow.Move(at, new(3, 0, 0), .2f).WithEasing(Curve.Line));
+        var chain = new FlowChain().Then(Flow.Move(at, new(1, 0, 0), .2f)).Wait(.1f).Do(() => texts.Add("half"))
+            .Then(Flow.Move(at, new(3, 0, 0), .2f).WithEasing(Curve.Line));
         chain.OnCompleted(() => texts.Add("end"));
         FrameLoop.Run(.25);
         Assert.Equal((1, 0), (at.LocalPosition.X, texts.Count));

@@ -42,7 +42,8 @@ public class NetTests : IDisposable
         {
             switch (asked.Url!.AbsolutePath)
             {
-                case "/echo": answer.OutputStream.Write(Encoding.UTF8.GetBytes($"{asked.HttpMethod} {asked.Headers["Content-Type"]} {new StreamReader(asked.InputStream).ReadToEnd()}")); break;
+                case "/echo": answer.OutputStream.Write(
+                    Encoding.UTF8.GetBytes($"{asked.HttpMethod} {asked.Headers["Content-Type"]} {new StreamReader(asked.InputStream).ReadToEnd()}")); break;
                 case "/silent": await release.Task; break;
                 case "/file":
                     int from = asked.Headers["Range"] is { } range ? int.Parse(range["bytes=".Length..^1]) : 0;
@@ -103,7 +104,8 @@ public class NetTests : IDisposable
         using (var head = FileTransfer.Head(serverUrl + "file"))
         {
             RunUntil(() => head.Done);
-            Assert.Equal((null, "3000000", "Tue, 02 Jan 2024 03:04:05 GMT", null), (head.Error, head.Header("Content-Length"), head.Header("Last-Modified"), head.Header("Accept-Ranges")));
+            Assert.Equal((null, "3000000", "Tue, 02 Jan 2024 03:04:05 GMT", null),
+                (head.Error, head.Header("Content-Length"), head.Header("Last-Modified"), head.Header("Accept-Ranges")));
         }
         using (var first = FileTransfer.Get(serverUrl + "file?slow", path))
         {

@@ -17,12 +17,14 @@ public class NumbersTests
     [InlineData(-0.04, 1, Rounding.HalfEven, "0.0")]
     [InlineData(-0.05, 1, Rounding.Up, "0.0")]
     [InlineData(2.999, 0, Rounding.Cut, "2")]
-    public void Numbers_are_rounded_before_they_are_printed(double value, int digits, Rounding mode, string text) => Assert.Equal(text, Numbers.Text(value, digits, mode));
+    public void Numbers_are_rounded_before_they_are_printed(double value, int digits, Rounding mode, string text) =>
+        Assert.Equal(text, Numbers.Text(value, digits, mode));
 
     [Fact]
     public void Numbers_are_printed_short_and_without_minus_zero()
     {
-        Assert.Equal(["0.3333333", "1234568", "0", "0.3"], [Numbers.Text(1 / 3f), Numbers.Text(1234567.8f), Numbers.Text(-0f), Numbers.Text(0.1 + 0.2)]);
+        Assert.Equal(["0.3333333", "1234568", "0", "0.3"],
+            [Numbers.Text(1 / 3f), Numbers.Text(1234567.8f), Numbers.Text(-0f), Numbers.Text(0.1 + 0.2)]);
     }
 
     [Fact]

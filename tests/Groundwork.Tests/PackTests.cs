@@ -12,7 +12,8 @@ public class PackTests
         void Put(string file, string text) { Directory.CreateDirectory(Path.GetDirectoryName(Path.Combine(root, file))!); File.WriteAllText(Path.Combine(root, file), text); }
         Put("ui/look/colours.txt", "paper #fff\nsteel #123\njadeLo #123\nbronze #123\npurple #123\nskyLo #123\ngreen #123\n");
         Put("ui/SampleWindow.xml", "<node><text bind=\"m_Title\">Here</text></node>");
-        Put("data/config/many.xml", "<assets><SampleRecord asset=\"One\" count=\"4\"><rows><item name=\"a\"/><item name=\"b\"/></rows></SampleRecord></assets>");
+        Put("data/config/many.xml",
+            "<assets><SampleRecord asset=\"One\" count=\"4\"><rows><item name=\"a\"/><item name=\"b\"/></rows></SampleRecord></assets>");
         Put("config/Icon.txt", "\n\n\nkey\tmarks\tFar\nother\tmarks\ta\n");
         Put("config/Icon/More.txt", "third\tmarks\tb\n");
         Put("packs.txt", "ui/window ui/**\nconfig/data data/config/**\nmixed mixed/*\nnamed sprite ui/sprite/{2} {3} config/Icon.txt\n");
@@ -53,7 +54,8 @@ public class PackTests
         {
             var manifest = PackStore.Open(Path.Combine(root, "ui_assetbundle"))!.Load<PackManifest>("AssetBundleManifest")!;
             Assert.Equal(["ui/sprite/marks", "ui/window"], manifest.Packs);
-            Assert.Equal(["key", "other", "third"], TableText.ReadLines(Path.Combine(root, "config/Icon.txt")).Skip(3).Select(static line => line.Split('\t')[0]));
+            Assert.Equal(["key", "other", "third"], TableText.ReadLines(Path.Combine(root, "config/Icon.txt")).Skip(3)
+                .Select(static line => line.Split('\t')[0]));
             var record = PackStore.Open(Path.Combine(root, "config/data"))!.Load<SampleRecord>("One")!;
             Assert.Equal((4, "b"), record.All);
             var window = PackStore.Open(Path.Combine(root, "ui/window"))!.Load<TreeObject>("SampleWindow")!;
@@ -97,7 +99,8 @@ public class PackTests
     {
         var root = Assets(Path.Combine(StoreRoots.Persistent, "assets"));
         Directory.CreateDirectory(Path.Combine(root, "scenes"));
-        File.WriteAllText(Path.Combine(root, "scenes/Yard.xml"), "<scene><thing name=\"Well\" position=\"1 2 3\"/><land size=\"20\"><place model=\"nowhere\"/><scatter model=\"nothing\"/></land></scene>");
+        File.WriteAllText(Path.Combine(root, "scenes/Yard.xml"),
+            "<scene><thing name=\"Well\" position=\"1 2 3\"/><land size=\"20\"><place model=\"nowhere\"/><scatter model=\"nothing\"/></land></scene>");
         File.WriteAllText(Path.Combine(root, "scenes/Night.xml"), "<scene><thing name=\"Moon\"/></scene>");
         var hero = new TreeObject("Hero");
         hero.KeepBetweenScenes();

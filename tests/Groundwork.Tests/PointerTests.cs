@@ -74,7 +74,8 @@ public class PointerTests
         area.Content = AddPicture(area.Owner, "Content", 0, 0, 200, 1000).Get<Box>();
         AddPicture(area.Content!.Owner, "Button", 0, 0, 100, 50).Add<Diary>();
         play.Move(middle);
-        foreach (var (way, text, scrolled) in ((float, string, float)[])[(5, "down Button, up Button, click Button", 0), (20, "down Button, up Button", 8)])
+        foreach (var (way, text, scrolled) in ((float, string, float)[])[(5, "down Button, up Button, click Button", 0),
+            (20, "down Button, up Button", 8)])
         {
             Diary.TakeLines();
             play.Press(middle);
@@ -106,7 +107,8 @@ public class PointerTests
     {
         public readonly List<float> Widths = [];
         public void OnDragBegin(PointerEvent at) => OnDrag(at);
-        public void OnDrag(PointerEvent at) => Widths.Add(Input.Touches.Count == 2 ? MathF.Round(Vector2.Distance(Input.Touches[0].Position, Input.Touches[1].Position)) : 0);
+        public void OnDrag(PointerEvent at) =>
+            Widths.Add(Input.Touches.Count == 2 ? MathF.Round(Vector2.Distance(Input.Touches[0].Position, Input.Touches[1].Position)) : 0);
     }
 
     [Fact]

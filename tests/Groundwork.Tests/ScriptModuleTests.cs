@@ -2,7 +2,8 @@ namespace Groundwork.Tests;
 
 public class ScriptModuleTests
 {
-    static object? Run(string text) => new ScriptRuntime().Run("local lpeg = require 'lpeg' local P, R, S, C, V = lpeg.P, lpeg.R, lpeg.S, lpeg.C, lpeg.V " + text, "test");
+    static object? Run(string text) =>
+        new ScriptRuntime().Run("local lpeg = require 'lpeg' local P, R, S, C, V = lpeg.P, lpeg.R, lpeg.S, lpeg.C, lpeg.V " + text, "test");
 
     [Theory]
     [InlineData("return lpeg.match(R'09'^1, '123abc')", 4.0)]
@@ -55,5 +56,6 @@ public class ScriptModuleTests
     [InlineData("return pb.decode('game.Item', '').side", "LEFT")]
     [InlineData("return pb.enum('game.Side', 'RIGHT')", 1.0)]
     [InlineData("return tostring(pcall(pb.decode, 'game.Item', '\\18\\9a'))", "false")]
-    public void Messages_are_encoded_by_their_schema(string script, object expected) => Assert.Equal(expected, new ScriptRuntime().Run(Schema + script, "test"));
+    public void Messages_are_encoded_by_their_schema(string script, object expected) =>
+        Assert.Equal(expected, new ScriptRuntime().Run(Schema + script, "test"));
 }

@@ -164,6 +164,7 @@ public class ScriptTests
         Assert.Equal(1.0, Run("require 'manager.Tool' return require('manager.Tool').n"));
         foreach (var bad in (string[])["..secret", "a/b", "a'..x..'", ""]) Assert.Throws<ScriptError>(() => runtime.Require(bad));
         Assert.Equal(["manager.Tool"], asked);
-        Assert.Equal("{\"list\":[1,2.5],\"none\":null}", Run("local json = require 'rapidjson' local read = json.decode('{\"list\":[1,2.5],\"none\":null}') return json.encode(read)"));
+        Assert.Equal("{\"list\":[1,2.5],\"none\":null}",
+            Run("local json = require 'rapidjson' local read = json.decode('{\"list\":[1,2.5],\"none\":null}') return json.encode(read)"));
     }
 }

@@ -71,8 +71,10 @@ public class SoundTests
             float loudest = clip.Samples.Max(MathF.Abs);
             // A looped sound must be as loud at its seam as elsewhere. Any other sound must end in silence, or it would click.
             bool ends = !System.Text.Encoding.UTF8.GetString(AssetFolder.ReadBytes(file)).Contains("loop=\"true\"");
-            bool clean = ends ? MathF.Abs(clip.Samples[^1]) <= .01f : Loudness(clip.Samples.AsSpan(^9000..)) / Loudness(clip.Samples) is > .4f and < 2.5f;
-            if (loudest is < .15f or > .8f || !clean) faults.Add($"{file}: {loudest}, {(ends ? clip.Samples[^1] : Loudness(clip.Samples.AsSpan(^9000..)) / Loudness(clip.Samples))}");
+            bool clean = ends ? MathF.Abs(clip.Samples[^1]) <= .01f
+                : Loudness(clip.Samples.AsSpan(^9000..)) / Loudness(clip.Samples) is > .4f and < 2.5f;
+            if (loudest is < .15f or > .8f || !clean)
+                faults.Add($"{file}: {loudest}, {(ends ? clip.Samples[^1] : Loudness(clip.Samples.AsSpan(^9000..)) / Loudness(clip.Samples))}");
         }
         Assert.Empty(faults);
     });
@@ -89,12 +91,14 @@ public class SoundTests
     [InlineData("A4 H4", "is no note")]
     [InlineData("{none}", "there is no phrase")]
     public void Mistakes_in_a_score_are_reported(string notes, string text) =>
-        Assert.Contains(text, Assert.Throws<FormatException>(() => ToneScore.Read("x", new("sound", new System.Xml.Linq.XElement("tone", notes)))).Message);
+        Assert.Contains(text, Assert.Throws<FormatException>(() =>
+            ToneScore.Read("x", new("sound", new System.Xml.Linq.XElement("tone", notes)))).Message);
 
     [Fact]
     public void Plucked_strings_are_in_tune()
     {
-        var samples = ToneScore.Read("x", new("sound", new System.Xml.Linq.XElement("tone", new System.Xml.Linq.XAttribute("wave", "pluck"), "A5:1"))).CreateClip().Samples;
+        var samples = ToneScore.Read("x", new("sound", new System.Xml.Linq.XElement("tone", new System.Xml.Linq.XAttribute("wave", "pluck"), "A5:1")))
+            .CreateClip().Samples;
         // At 880 Hz the wave must repeat after this many periods.
         float Match(double rounds)
         {

@@ -75,7 +75,8 @@ public class WalkingTests
             for (float share = 0; share <= 1; share += .05f)
             {
                 var at = Vector3.Lerp(path.Corners[i - 1], path.Corners[i], share);
-                Assert.True(RayQuery.Cast(at with { Y = 150 }, -Vector3.UnitY, 200, RenderLayers.Mask("WalkbleLayer"), out var hit), $"no ground at {at}");
+                Assert.True(RayQuery.Cast(at with { Y = 150 }, -Vector3.UnitY, 200, RenderLayers.Mask("WalkbleLayer"), out var hit),
+                    $"no ground at {at}");
                 Assert.True(hit.Point.Y > -.9f, $"deep in the water at {hit.Point}");
             }
     });
@@ -91,7 +92,8 @@ public class WalkingTests
             var cells = new WalkCells(default, width, depth);
             double closed = chance.NextDouble() * .4;
             for (int z = 1; z <= depth; z++) for (int x = 1; x <= width; x++) cells.SetGround(x, z, chance.NextDouble() >= closed);
-            (int X, int Z) start = (chance.Next(1, width + 1), chance.Next(1, depth + 1)), goal = (chance.Next(1, width + 1), chance.Next(1, depth + 1));
+            (int X, int Z) start = (chance.Next(1, width + 1), chance.Next(1, depth + 1)),
+                goal = (chance.Next(1, width + 1), chance.Next(1, depth + 1));
             cells.SetGround(start.X, start.Z, true);
             cells.SetGround(goal.X, goal.Z, true);
             float plain = SimpleSearchLength(cells, start, goal);

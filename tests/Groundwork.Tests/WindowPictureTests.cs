@@ -11,7 +11,8 @@ public class WindowPictureTests
         SDL.SDL3.SDL_SetHint("SDL_VIDEO_DRIVER", "offscreen");
         using var window = new WindowHost(width: 600, height: 340);
         var sheet = new TreeObject("Canvas").Add<Sheet>();
-        T Put<T>(Placement on, float x, float y, float width, float height, Action<T> fill) where T : Drawable => new TreeObject("Part", on).Add<T>(one =>
+        T Put<T>(Placement on, float x, float y, float width, float height, Action<T> fill) where T : Drawable =>
+            new TreeObject("Part", on).Add<T>(one =>
         {
             (one.Box.SizeDelta, one.Box.Anchored) = (new(width, height), new(x, y));
             fill(one);
@@ -19,8 +20,10 @@ public class WindowPictureTests
         Put<Picture>(sheet.At, 0, 0, 1400, 800, one => one.Colour = new(.2f, .4f, .3f));
         var panel = Put<Picture>(sheet.At, -200, 0, 500, 500, one => (one.Sprite, one.Kind) = (Sprites.Find("panel"), PictureKind.Sliced));
         panel.Owner.Add<ClipBox>();
-        Put<Label>(panel.At, 0, 100, 400, 200, one => (one.Text, one.Size) = ("Knapsack <size=40>背包</size>\nSell <color=#d9b26a>surplus</color>", 28)).Owner.Add<OutlinePass>();
-        Put<Picture>(panel.At, 200, -100, 200, 70, one => (one.Sprite, one.Kind, one.Material) = (Sprites.Find("gold-button"), PictureKind.Sliced, new Surface("SpriteGray")));
+        Put<Label>(panel.At, 0, 100, 400, 200,
+            one => (one.Text, one.Size) = ("Knapsack <size=40>背包</size>\nSell <color=#d9b26a>surplus</color>", 28)).Owner.Add<OutlinePass>();
+        Put<Picture>(panel.At, 200, -100, 200, 70,
+            one => (one.Sprite, one.Kind, one.Material) = (Sprites.Find("gold-button"), PictureKind.Sliced, new Surface("SpriteGray")));
         Put<Picture>(panel.At, -150, -100, 24, 24, one => one.Sprite = Sprites.Find("close"));
         var shape = Put<Picture>(sheet.At, 250, 100, 200, 200, one => (one.Kind, one.FillWay, one.Fill) = (PictureKind.Filled, FillWay.Round, .6f));
         shape.Owner.Add<StencilBox>();

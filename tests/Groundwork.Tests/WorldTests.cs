@@ -45,8 +45,10 @@ public class WorldTests
         foreach (var name in (string[])["Zs", "Fs", "keeper", "elder", "wolf", "boar"])
         {
             var figure = ModelAsset.Find(name)!.CreateCopy();
-            foreach (var clip in (string[])["Idle_0", "Run_1", "Hurt_3", "Dead_4", "Attack_10", "Attack_11", "Prepare_200"]) Assert.True(figure.Get<ModelPose>()!.Has(clip), $"{name} lacks {clip}");
-            foreach (var node in (string[])["A_Name", "A_Name2", "A_Hit", "A_Stun", "A_Down", "Bip001 Prop1", "Bip001 Spine1"]) Assert.True(figure.FindDeep(node) is not null, $"{name} lacks {node}");
+            foreach (var clip in (string[])["Idle_0", "Run_1", "Hurt_3", "Dead_4", "Attack_10", "Attack_11", "Prepare_200"])
+                Assert.True(figure.Get<ModelPose>()!.Has(clip), $"{name} lacks {clip}");
+            foreach (var node in (string[])["A_Name", "A_Name2", "A_Hit", "A_Stun", "A_Down", "Bip001 Prop1", "Bip001 Spine1"])
+                Assert.True(figure.FindDeep(node) is not null, $"{name} lacks {node}");
         }
     });
 
@@ -212,7 +214,8 @@ public class WorldTests
         SDL.SDL3.SDL_SetHint("SDL_VIDEO_DRIVER", "offscreen");
         using var host = new WindowHost("test", 400, 200);
         Camera(new(0, 0, -10), default);
-        new TreeObject("Air").Add<SceneMood>(mood => (mood.SunLight, mood.SkyLight, mood.GroundLight, mood.FogNear, mood.FogFar) = (Tint.Black, Tint.White, Tint.White, 500, 900));
+        new TreeObject("Air").Add<SceneMood>(mood => (mood.SunLight, mood.SkyLight, mood.GroundLight, mood.FogNear, mood.FogFar) =
+            (Tint.Black, Tint.White, Tint.White, 500, 900));
         TreeObject Cube(string colour, float z)
         {
             var one = ModelAsset.Parse("cube", $"<model><box size='3 3 1' colour='{colour}'/></model>").CreateCopy();
@@ -246,7 +249,8 @@ public class WorldTests
         blue.At.Position += new Vector3(1.5f, 0, 0);
         host.Frame(.016);
         using (var picture = host.Capture())
-            Assert.True(Pixel(picture, 210, 100) is { Green: > 60, Red: > 60 } && Pixel(picture, 180, 100) is { Green: < 30 }, $"{Pixel(picture, 180, 100)} {Pixel(picture, 210, 100)}");
+            Assert.True(Pixel(picture, 210, 100) is { Green: > 60, Red: > 60 }
+                && Pixel(picture, 180, 100) is { Green: < 30 }, $"{Pixel(picture, 180, 100)} {Pixel(picture, 210, 100)}");
         blue.FindBelow<ModelRenderer>(true)!.Material!.Set("_XRayColor", Tint.Clear);
 
         // A second camera draws into a picture of the interface.

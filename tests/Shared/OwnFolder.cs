@@ -21,7 +21,8 @@ static class OwnFolder
     {
         if (!Directory.Exists(all)) return;
         var running = Process.GetProcesses().Select(static one => $"{one.Id}").ToHashSet();
-        foreach (var folder in Directory.GetDirectories(all).Where(folder => !running.Contains(Path.GetFileName(folder)) || Path.GetFileName(folder) == $"{Environment.ProcessId}"))
+        foreach (var folder in Directory.GetDirectories(all)
+            .Where(folder => !running.Contains(Path.GetFileName(folder)) || Path.GetFileName(folder) == $"{Environment.ProcessId}"))
             try { Directory.Delete(folder, recursive: true); }
             catch (DirectoryNotFoundException) { /* another process was quicker */ }
     }

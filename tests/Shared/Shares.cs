@@ -27,7 +27,8 @@ public sealed class Shares(IMessageSink sink) : XunitTestFramework(sink)
         catch (IOException) { return false; }
     }
 
-    sealed class Executor(System.Reflection.AssemblyName name, ISourceInformationProvider source, IMessageSink sink) : XunitTestFrameworkExecutor(name, source, sink)
+    sealed class Executor(System.Reflection.AssemblyName name, ISourceInformationProvider source, IMessageSink sink)
+        : XunitTestFrameworkExecutor(name, source, sink)
     {
         protected override async void RunTestCases(IEnumerable<IXunitTestCase> cases, IMessageSink results, ITestFrameworkExecutionOptions options)
         {
@@ -36,10 +37,12 @@ public sealed class Shares(IMessageSink sink) : XunitTestFramework(sink)
         }
     }
 
-    sealed class Runner(ITestAssembly assembly, IEnumerable<IXunitTestCase> cases, IMessageSink sink, IMessageSink results, ITestFrameworkExecutionOptions options)
+    sealed class Runner(ITestAssembly assembly, IEnumerable<IXunitTestCase> cases, IMessageSink sink, IMessageSink results,
+        ITestFrameworkExecutionOptions options)
         : XunitTestAssemblyRunner(assembly, cases, sink, results, options)
     {
-        protected override async Task<RunSummary> RunTestCollectionAsync(IMessageBus bus, ITestCollection collection, IEnumerable<IXunitTestCase> cases, CancellationTokenSource end)
+        protected override async Task<RunSummary> RunTestCollectionAsync(IMessageBus bus, ITestCollection collection,
+            IEnumerable<IXunitTestCase> cases, CancellationTokenSource end)
         {
             var sum = new RunSummary();
             foreach (var one in cases)

@@ -19,7 +19,8 @@ sealed class Browser(Stepper play, Func<Func<bool>, double, bool> until, Action<
     public void Walk(string window)
     {
         if (window != "") { Explore(() => WindowCenter.Instance.Open(window), window, 0); return; }
-        foreach (var (thing, name) in GetClickableObjects().Where(static one => one.Name.StartsWith("MainInterfaceWin", StringComparison.Ordinal)).ToArray())
+        foreach (var (thing, name) in GetClickableObjects()
+            .Where(static one => one.Name.StartsWith("MainInterfaceWin", StringComparison.Ordinal)).ToArray())
         {
             if (!ShouldPress(name)) continue;
             // A small panel beside the world may be closed by the last press.
@@ -51,7 +52,9 @@ sealed class Browser(Stepper play, Func<Func<bool>, double, bool> until, Action<
                 if (!IsCovered()) return;
                 windows = Windows();
             }
-            if (GetClickableObjects().FirstOrDefault(one => !one.Name.StartsWith("MainInterfaceWin", StringComparison.Ordinal) && ShouldPress(one.Name)) is not { Thing: not null } next) return;
+            if (GetClickableObjects()
+                .FirstOrDefault(one => !one.Name.StartsWith("MainInterfaceWin", StringComparison.Ordinal)
+                && ShouldPress(one.Name)) is not { Thing: not null } next) return;
             Press(next.Thing, next.Name, depth);
         }
     }
@@ -71,7 +74,9 @@ sealed class Browser(Stepper play, Func<Func<bool>, double, bool> until, Action<
         // Windows that open are explored too, as long as they stay open.
         for (int i = 0; i < MaxPresses && come.Any(WindowCenter.Instance.IsOpen); i++)
         {
-            if (GetClickableObjects().FirstOrDefault(one => come.Any(window => one.Name.StartsWith(window, StringComparison.Ordinal)) && ShouldPress(one.Name)) is not { Thing: not null } next) break;
+            if (GetClickableObjects()
+                .FirstOrDefault(one => come.Any(window => one.Name.StartsWith(window, StringComparison.Ordinal))
+                && ShouldPress(one.Name)) is not { Thing: not null } next) break;
             Press(next.Thing, next.Name, depth + 1);
         }
         for (int i = 0; i < 3 && come.Any(WindowCenter.Instance.IsOpen) && IsCovered(); i++) { play.Key(Key.Escape); Wait(0.6); }
@@ -97,13 +102,15 @@ sealed class Browser(Stepper play, Func<Func<bool>, double, bool> until, Action<
     {
         foreach (var window in TreeRoots.FindComponents<Window>().Where(static one => WindowCenter.Instance.IsOpen(one.Name)).ToArray())
             foreach (var fault in Client.Tests.Sight.FindFaults(window.At).Concat(Over(window.At)).ToArray())
-                if (reportedFaults.Add(number.Replace($"{window.Name} {fault}", ""))) Console.WriteLine($"      {count:000} ! {window.Name}: {fault}");
+                if (reportedFaults.Add(number.Replace($"{window.Name} {fault}", "")))
+                    Console.WriteLine($"      {count:000} ! {window.Name}: {fault}");
     }
 
     /// <summary>Texts of a window that overlap. The selected tab contains its text twice, which doesn't count.</summary>
     static IEnumerable<string> Over(Placement window)
     {
-        var texts = ScreenProbe.Widgets.Where(one => one.Widget is Label { Text: not "" } label && one.Part.Width > 2 && one.Widget.Owner.FindAbove<Window>(true)?.At == window && label.Colour.A > 0.3f)
+        var texts = ScreenProbe.Widgets.Where(one => one.Widget is Label { Text: not "" } label && one.Part.Width > 2
+            && one.Widget.Owner.FindAbove<Window>(true)?.At == window && label.Colour.A > 0.3f)
             .Select(static one => (Label: (Label)one.Widget, Place: GetTextArea((Label)one.Widget, one.Part))).ToArray();
         for (int i = 0; i < texts.Length; i++)
             for (int j = i + 1; j < texts.Length; j++)
@@ -118,26 +125,33 @@ sealed class Browser(Stepper play, Func<Func<bool>, double, bool> until, Action<
 
     static Extent GetTextArea(Label label, Extent part)
     {
-        float scale = ScreenSpace.ScaleFactor, wide = Math.Min(part.Width, label.PreferredWidth * scale), high = Math.Min(part.Height, label.PreferredHeight * scale);
+        float scale = ScreenSpace.ScaleFactor, wide = Math.Min(part.Width, label.PreferredWidth * scale),
+            high = Math.Min(part.Height, label.PreferredHeight * scale);
         var from = label.Place.ToString();
         float x = from.Contains("Left") ? part.X : from.Contains("Right") ? part.Right - wide : part.X + (part.Width - wide) / 2;
-        float y = from.StartsWith("Top", StringComparison.Ordinal) ? part.Top - high : from.StartsWith("Bottom", StringComparison.Ordinal) ? part.Y : part.Y + (part.Height - high) / 2;
+        float y = from.StartsWith("Top", StringComparison.Ordinal) ? part.Top - high : from.StartsWith("Bottom", StringComparison.Ordinal) ? part.Y
+            : part.Y + (part.Height - high) / 2;
         return new(x, y, wide, high);
     }
 
-    bool ShouldPress(string name) => !leavesGame.Any(name.EndsWith) && (pressed[name] = pressed.GetValueOrDefault(name) + 1) <= PressesPerKind && pressed[name] == 1 | name.Contains("Cell");
+    bool ShouldPress(string name) => !leavesGame.Any(name.EndsWith) && (pressed[name] = pressed.GetValueOrDefault(name) + 1) <= PressesPerKind
+        && pressed[name] == 1 | name.Contains("Cell");
 
-    static HashSet<string> Windows() => [.. TreeRoots.FindComponents<Window>().Where(static one => WindowCenter.Instance.IsOpen(one.Name)).Select(static one => one.Name).Where(static one =>
+    static HashSet<string> Windows() =>
+        [.. TreeRoots.FindComponents<Window>().Where(static one => WindowCenter.Instance.IsOpen(one.Name)).Select(static one => one.Name).Where(static one =>
         one is not ("ExperienceGetWin" or "NewItemGetWin" or "AttributePromoteShowWin" or "StatusTipWin" or "ScrollTipWin" or "MessageWin" or "PowerAddWin" or "UpgradeWin"
             or "NearDeathWin" or "ChatFloatWin" or "MapNameHintWin" or "PathfindingIconWin"))];
 
-    static string DescribeScreen() => string.Join('|', ScreenProbe.Widgets.Select(static one => one.Widget is Label label ? number.Replace(ScreenProbe.GetPlainText(label), "") : one.Widget.Owner.Name));
+    static string DescribeScreen() =>
+        string.Join('|', ScreenProbe.Widgets.Select(static one => one.Widget is Label label ? number.Replace(ScreenProbe.GetPlainText(label), "")
+            : one.Widget.Owner.Name));
 
     /// <summary>Everything that a click would reach, with its path inside its window.</summary>
     static IEnumerable<(TreeObject Thing, string Name)> GetClickableObjects()
     {
         foreach (var window in TreeRoots.FindComponents<Window>().Where(static one => WindowCenter.Instance.IsOpen(one.Name)).ToArray())
-            foreach (var part in window.Owner.FindAllBelow<Component>().Where(static one => one is ITakesClick && one is not Control { CanAct: false }).ToArray())
+            foreach (var part in window.Owner.FindAllBelow<Component>()
+                .Where(static one => one is ITakesClick && one is not Control { CanAct: false }).ToArray())
                 if (part.Owner.IsActiveInTree && Reach(part.Owner) is not null) yield return (part.Owner, GetPath(part.Owner, window));
     }
 

@@ -48,6 +48,7 @@ sealed class Growth(PracticeServer world)
         var (before, times) = sizes.GetValueOrDefault(name, (count, 0));
         if (count > before) times++;
         sizes[name] = (count, times);
-        if (count > before && rounds > IgnoredRounds && times * 4 > rounds * 3) grown.Add($"{name} has grown {times} times, from {before} to {count}");
+        if (count > before && rounds > IgnoredRounds && times * 4 > rounds * 3)
+            grown.Add($"{name} has grown {times} times, from {before} to {count}");
     }
 }

@@ -44,7 +44,8 @@ sealed class Newcomer(Stepper play, Func<Func<bool>, double, bool> until, Action
         var data = PlayerDatas.Instance;
         LogChange("level", $"{data.baseData.LV}");
         LogChange("map", $"{data.baseData.MapID}");
-        LogChange("quest", Tasks.TryGetTaskData(Tasks.currentMission, out var task) ? $"{task.ID} step {task.descIndex} {TASKINFOConfig.Get(task.Name)?.show_writing}" : "none");
+        LogChange("quest", Tasks.TryGetTaskData(Tasks.currentMission, out var task)
+            ? $"{task.ID} step {task.descIndex} {TASKINFOConfig.Get(task.Name)?.show_writing}" : "none");
         if (last.GetValueOrDefault("told") != $"{Tasks.currentMission}")
         {
             // The lowest health during the last quest shows how dangerous it was.
@@ -53,8 +54,10 @@ sealed class Newcomer(Stepper play, Func<Func<bool>, double, bool> until, Action
             (last["told"], lowest) = ($"{Tasks.currentMission}", 100);
         }
         LogChange("fallen", data.hero is { ActorInfo.serverDie: true } ? "yes" : "no");
-        LogChange("windows", string.Join(" ", TreeRoots.FindComponents<Window>().Where(static one => Windows.IsOpen(one.Name)).Select(static one => one.Name).Order()));
-        if (data.hero is { } hero && !StageLoad.Instance.isLoading && !GA_Hero.s_Flying) LogChange("ground", WalkMap.Free(hero.Pos) ? "firm" : $"none at {hero.Pos}");
+        LogChange("windows", string.Join(" ", TreeRoots.FindComponents<Window>().Where(static one => Windows.IsOpen(one.Name))
+            .Select(static one => one.Name).Order()));
+        if (data.hero is { } hero && !StageLoad.Instance.isLoading && !GA_Hero.s_Flying)
+            LogChange("ground", WalkMap.Free(hero.Pos) ? "firm" : $"none at {hero.Pos}");
         LogChange("auto", $"{data.hero?.aiHandler.currentType}");
         LogChange("guide", $"{NewBieCenter.Instance.currentGuide}");
         NoteStandstill(data.hero);
@@ -66,7 +69,8 @@ sealed class Newcomer(Stepper play, Func<Func<bool>, double, bool> until, Action
     {
         if (hero is null || hero.Pos != place) (place, standingSince) = (hero?.Pos ?? default, played);
         else if (played - standingSince > 30)
-            LogChange("stands still", $"{hero.State}, skill {hero.SkillMgr.CurCastSkill is { SkillCompelete: false }}, led by {HeroControl.Instance.Leader}, "
+            LogChange("stands still",
+                $"{hero.State}, skill {hero.SkillMgr.CurCastSkill is { SkillCompelete: false }}, led by {HeroControl.Instance.Leader}, "
                 + $"trip {MapTransferUtility.Instance.MapTransferDoType} to {MapTransferUtility.Instance.NpcID}, gathers {PrepareHandler.Instance.isPreparing}");
     }
 

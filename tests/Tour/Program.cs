@@ -42,10 +42,12 @@ void Execute(string line)
     {
         case "wait": Until(static () => false, Number(rest)); break;
         case "until": if (!Until(() => Stepper.Find(rest) is not null, 60)) throw new InvalidOperationException($"'{rest}' never came"); break;
-        case "stands": Until(static () => WindowCenter.Instance.IsOpen<MainInterfaceWin>() && !WindowCenter.Instance.IsOpen("LoadingWin") && !StageLoad.Instance.isLoading && PlayerDatas.Instance.hero is not null, 60); break;
+        case "stands": Until(static () => WindowCenter.Instance.IsOpen<MainInterfaceWin>() && !WindowCenter.Instance.IsOpen("LoadingWin")
+            && !StageLoad.Instance.isLoading && PlayerDatas.Instance.hero is not null, 60); break;
         // Otherwise an idle hero continues his story automatically.
         case "patient": typeof(TaskModel).GetProperty(nameof(TaskModel.TaskAutoLv))!.SetValue(TaskModel.Instance, 0); break;
-        case "click" when rest.Split(' ') is [var x, var y] && int.TryParse(x, out int left) && int.TryParse(y, out int up): play.Click(new Vector2(left, up)); break;
+        case "click" when rest.Split(' ') is [var x, var y] && int.TryParse(x, out int left)
+            && int.TryParse(y, out int up): play.Click(new Vector2(left, up)); break;
         case "click": play.Click(rest); break;
         case "point": play.Move(rest); break;
         case "drag": { var at = rest.Split(' ').Select(Number).ToArray(); play.Drag(new Vector2(at[0], at[1]), new(at[2], at[3])); break; }
@@ -59,10 +61,12 @@ void Execute(string line)
         case "hero" when rest.Split(' ') is [var name, var job, var level, var map, var east, var north]:
             world.RunAndWait(() => world.Accounts.GetOrCreate(account).Hero = new()
             {
-                ID = world.Accounts.NewID(), Name = name, Job = byte.Parse(job), Level = ushort.Parse(level), Began = ushort.Parse(level), MapID = ushort.Parse(map), X = ushort.Parse(east), Y = ushort.Parse(north),
+                ID = world.Accounts.NewID(), Name = name, Job = byte.Parse(job), Level = ushort.Parse(level), Began = ushort.Parse(level),
+                MapID = ushort.Parse(map), X = ushort.Parse(east), Y = ushort.Parse(north),
             });
             break;
-        case "learn": world.RunAndWait(() => world.Get<PracticeWorld.Features.Experience>().AddExp(world.Accounts.GetOrCreate(account).Hero!, uint.Parse(rest))); break;
+        case "learn": world.RunAndWait(() => world.Get<PracticeWorld.Features.Experience>()
+            .AddExp(world.Accounts.GetOrCreate(account).Hero!, uint.Parse(rest))); break;
         case "honour": world.RunAndWait(() => { for (int day = 0; day < 500; day++) world.Get<PracticeWorld.Features.Vip>().GrantFullDay(world.Accounts.GetOrCreate(account).Hero!); }); break;
         case "enter":
             var hall = rest.Split(' ');
@@ -71,9 +75,11 @@ void Execute(string line)
         case "wear":
             var (bag, item) = (PackModel.Instance, int.Parse(rest));
             world.RunAndWait(() => world.Get<PracticeWorld.Features.Packs>().TryAdd(world.Accounts.GetOrCreate(account).Hero!, item));
-            if (Until(() => bag.GetItemsById(PackType.Item, item) is [_, ..], 5)) ItemOperateUtility.Instance.PutOnItem(bag.GetItemsById(PackType.Item, item)![0].guid);
+            if (Until(() => bag.GetItemsById(PackType.Item, item) is [_, ..], 5))
+                ItemOperateUtility.Instance.PutOnItem(bag.GetItemsById(PackType.Item, item)![0].guid);
             break;
-        case "fall": world.RunAndWait(() => world.Get<PracticeWorld.Features.HeroHealth>().Damage(world.Accounts.GetOrCreate(account).Hero!, uint.MaxValue, byNpc: int.Parse(rest))); break;
+        case "fall": world.RunAndWait(() => world.Get<PracticeWorld.Features.HeroHealth>()
+            .Damage(world.Accounts.GetOrCreate(account).Hero!, uint.MaxValue, byNpc: int.Parse(rest))); break;
         case "give" when rest.Split(' ').Select(int.Parse).ToArray() is [var thing, var pieces]:
             world.RunAndWait(() => world.Get<PracticeWorld.Features.Packs>().TryAdd(world.Accounts.GetOrCreate(account).Hero!, thing, pieces));
             break;
@@ -85,9 +91,12 @@ void Execute(string line)
             });
             break;
         case "felled": world.RunAndWait(() => { var hero = world.Accounts.GetOrCreate(account).Hero!; world.ForEachFeature(feature => feature.OnNpcKilled(hero, int.Parse(rest))); }); break;
-        case "die": world.RunAndWait(() => world.Get<PracticeWorld.Features.HeroHealth>().Damage(world.Accounts.GetOrCreate(account).Hero!, uint.MaxValue)); break;
-        case "guild": world.RunAndWait(() => world.Get<PracticeWorld.Features.Guilds>().AddHero(world.Accounts.GetOrCreate(account).Hero!, world.Get<PracticeWorld.Features.Guilds>().All[0], byte.Parse(rest))); break;
-        case "grown": world.RunAndWait(() => world.Get<PracticeWorld.Features.Guilds>().GetGuild(world.Accounts.GetOrCreate(account).Hero!)!.Level = ushort.Parse(rest)); break;
+        case "die": world.RunAndWait(() => world.Get<PracticeWorld.Features.HeroHealth>()
+            .Damage(world.Accounts.GetOrCreate(account).Hero!, uint.MaxValue)); break;
+        case "guild": world.RunAndWait(() => world.Get<PracticeWorld.Features.Guilds>()
+            .AddHero(world.Accounts.GetOrCreate(account).Hero!, world.Get<PracticeWorld.Features.Guilds>().All[0], byte.Parse(rest))); break;
+        case "grown": world.RunAndWait(() => world.Get<PracticeWorld.Features.Guilds>().GetGuild(world.Accounts.GetOrCreate(account).Hero!)!.Level =
+            ushort.Parse(rest)); break;
         case "hour": play.Host.Clock.Start = play.Host.Clock.Start.Date.AddHours(Number(rest)); break;
         case "later": play.Host.Clock.Start += TimeSpan.FromDays(Number(rest)); break;
         case "day": play.Host.Clock.Start = DateTime.Parse(rest, CultureInfo.InvariantCulture); break;
@@ -95,18 +104,22 @@ void Execute(string line)
             world.RunAndWait(() => world.Get<PracticeWorld.Features.Campaigns>().Set(Enum.Parse<Operation>(kind), int.Parse(days)));
             break;
         case "did" when rest.Split(' ') is [var deed, var times, var with]:
-            world.RunAndWait(() => world.ReportActivity(world.Accounts.GetOrCreate(account).Hero!, Enum.Parse<HeroActivity>(deed), int.Parse(times), int.Parse(with)));
+            world.RunAndWait(() => world.ReportActivity(world.Accounts.GetOrCreate(account).Hero!, Enum.Parse<HeroActivity>(deed), int.Parse(times),
+                int.Parse(with)));
             break;
         case "mist": world.RunAndWait(() => OpenHazyRegion([.. rest.Split(' ').Select(int.Parse)])); break;
-        case "fell": world.RunAndWait(() => world.Get<PracticeWorld.Features.Monsters>().KillAround(world.Accounts.GetOrCreate(account).Hero!)); break;
+        case "fell": world.RunAndWait(() => world.Get<PracticeWorld.Features.Monsters>()
+            .KillAround(world.Accounts.GetOrCreate(account).Hero!)); break;
         case "jump": WindowJumpMgr.Instance.WindowJumpTo((JumpUIType)int.Parse(rest)); break;
         case "open": WindowCenter.Instance.Open(rest); break;
         case "meet": MapTransferUtility.Instance.MoveToNPC(int.Parse(rest), 0, false); break;
         case "listen": while (Until(static () => Stepper.Find("markRay") is not null, 1)) play.Click("markRay"); break;
         case "browse": new Browser(play, Until, Show).Walk(rest); break;
-        case "evening" when rest.Split(' ').Select(int.Parse).ToArray() is [var seed, var rounds]: new Evening(window, world, play.Host.Clock, seed).Play(rounds); break;
+        case "evening" when rest.Split(' ').Select(int.Parse)
+            .ToArray() is [var seed, var rounds]: new Evening(window, world, play.Host.Clock, seed).Play(rounds); break;
         case "newcomer": world.Prologue = true; break;
-        case "go" when rest.Split(' ').Select(Number).ToArray() is [var x, var z]: PlayerDatas.Instance.hero?.MoveToPosition(new((float)x, 0, (float)z), 0, true); break;
+        case "go" when rest.Split(' ').Select(Number)
+            .ToArray() is [var x, var z]: PlayerDatas.Instance.hero?.MoveToPosition(new((float)x, 0, (float)z), 0, true); break;
         case "strike": for (double left = Number(rest); left > 0; left -= 0.5) { PlayerDatas.Instance.hero?.ComAtk(); Until(static () => false, 0.5); } break;
         case "show": BossShowModel.Instance.Start(PlayerDatas.Instance.baseData.MapID, int.Parse(rest)); break;
         case "cut": NetworkFaults.Drop(world); break;

@@ -30,7 +30,8 @@ public static class AnimatorControllerLoader
     public static MachineAsset? LoadDefaultMobAnimatorController_Func() => Load(InstanceResourcesLoader.Default.FuncNpc);
     public static MachineAsset? LoadDefaultMobAnimatorController_Fight() => Load(InstanceResourcesLoader.Default.FightNpc);
     public static MachineAsset? LoadDefaultMobAnimatorController_Pet() => Load(InstanceResourcesLoader.Default.Pet);
-    public static MachineAsset? LoadDefaultMobAnimatorController_Horse() => Load(InstanceResourcesLoader.Default.Horse, InstanceResourcesLoader.horseSuffix);
+    public static MachineAsset? LoadDefaultMobAnimatorController_Horse() =>
+        Load(InstanceResourcesLoader.Default.Horse, InstanceResourcesLoader.horseSuffix);
 
     internal static MachineAsset? Load(InstanceResourcesLoader.Default kind, string prefix = InstanceResourcesLoader.raceSuffix) =>
         InstanceResourcesLoader.GetModel(kind) is { } model ? LoadMobController(controllerSuffix, model.name.Replace(prefix, "")) : null;

@@ -52,7 +52,8 @@ public partial class AssetBundleUtility
         return m_AssetBundles.TryGetValue(bundle, out var open) && open.Pack.Contains(assetName);
     }
 
-    public void Co_LoadAsset(AssetInfo assetInfo, Action<bool, LiveObject?>? callBack) => Co_LoadAsset(assetInfo.assetBundleName, assetInfo.name, callBack);
+    public void Co_LoadAsset(AssetInfo assetInfo, Action<bool, LiveObject?>? callBack) =>
+        Co_LoadAsset(assetInfo.assetBundleName, assetInfo.name, callBack);
 
     /// <summary>
     /// Calls back with the asset, or with false if it can't be loaded. The callback comes before this method returns if the asset is loaded

@@ -66,7 +66,8 @@ public partial class AssetBundleUtility : SingletonMonobehaviour<AssetBundleUtil
         manifestsRead.Add(kind);
         var pack = Open(kind + ManifestSuffix);
         var manifest = pack?.Load<PackManifest>(ResourcesPath.AssetDependentFileAssetName);
-        if (manifest is not null) Register(kind, manifest); else DebugEx.LogErrorFormat("{0} 没有 AssetBundleManifest", GetPackPath(kind + ManifestSuffix));
+        if (manifest is not null) Register(kind, manifest);
+        else DebugEx.LogErrorFormat("{0} 没有 AssetBundleManifest", GetPackPath(kind + ManifestSuffix));
         pack?.Unload(withObjects: true);
         return manifest is not null;
     }
@@ -97,7 +98,8 @@ public partial class AssetBundleUtility : SingletonMonobehaviour<AssetBundleUtil
 
     public bool JudgeExistAssetBundle(string assetBundleName) =>
         m_AssetBundles.TryGetValue(assetBundleName.ToLowerInvariant(), out var bundle) && bundle.Pack != null;
-    public bool JudgeExistAsset(string assetBundleName, string assetName) => GetCachedAsset(assetBundleName.ToLowerInvariant(), assetName, null) is not null;
+    public bool JudgeExistAsset(string assetBundleName, string assetName) =>
+        GetCachedAsset(assetBundleName.ToLowerInvariant(), assetName, null) is not null;
 
     LiveObject? GetCachedAsset(string bundle, string asset, Type? type) =>
         m_AssetBundles.TryGetValue(bundle, out var open) && open.Assets.GetValueOrDefault(asset).Live() is { } found

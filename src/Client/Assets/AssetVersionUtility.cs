@@ -27,7 +27,8 @@ public static partial class AssetVersionUtility
     public static bool unPriorAssetDownLoadDone => !VersionUtility.Instance.NeedDownAsset() || m_UnPriorAssetDownLoadDone;
     public static bool IsUnpriorAssetDownLoadOk() => unPriorAssetDownLoadDone;
 
-    public static string GetAssetFilePath(string assetKey) => (IsInDownloadStore(assetKey) ? Paths.ExternalStorePath : Paths.StreamingAssetPath) + assetKey;
+    public static string GetAssetFilePath(string assetKey) =>
+        (IsInDownloadStore(assetKey) ? Paths.ExternalStorePath : Paths.StreamingAssetPath) + assetKey;
 
     static ResourcesPath Paths => ResourcesPath.Instance;
     static bool IsInDownloadStore(string assetKey) => assetVersions.TryGetValue(assetKey, out var listed)
@@ -68,7 +69,8 @@ public static partial class AssetVersionUtility
 
     /// <summary>Creates the download of a listed file. The content must match the size and digest in the list.</summary>
     public static DownloadTask CreateDownload(AssetVersion version) =>
-        new(assetsUrl + version.relativePath, ResourcesPath.Instance.ExternalStorePath + version.relativePath, version) { md5 = version.md5, size = version.size };
+        new(assetsUrl + version.relativePath, ResourcesPath.Instance.ExternalStorePath + version.relativePath, version) { md5 = version.md5,
+            size = version.size };
 
     /// <param name="assetVersionFile">One file per line, in the format of <see cref="AssetVersion"/>. Lines end with CR LF only.</param>
     public static IReadOnlyDictionary<string, AssetVersion> UpdateAssetVersions(string assetVersionFile)
@@ -77,7 +79,8 @@ public static partial class AssetVersionUtility
         foreach (var version in ReadList(SafeFiles.SplitLines(assetVersionFile))) read[version.relativePath] = version;
         assetVersions = read;
         ScriptSandbox.TrustedPacks.Clear();
-        ScriptSandbox.TrustedPacks.UnionWith(read.Values.Where(one => one.relativePath.StartsWith("lua/", StringComparison.Ordinal)).Select(one => one.md5));
+        ScriptSandbox.TrustedPacks.UnionWith(read.Values.Where(one => one.relativePath.StartsWith("lua/", StringComparison.Ordinal))
+            .Select(one => one.md5));
         ScriptsLoader.InitPatchAsset([.. read.Values.Where(ScriptsLoader.IsPatch)]);
         return read;
     }
@@ -141,6 +144,7 @@ public static partial class AssetVersionUtility
             return;
         }
         m_UnPriorAssetDownLoadDone = false;
-        InGameDownLoad.Instance.AssignTasks(unpriorDownLoadAssetVersions, static () => (m_UnPriorAssetDownLoadDone, hasDownLoadFullAsset) = (true, true));
+        InGameDownLoad.Instance.AssignTasks(unpriorDownLoadAssetVersions, static () => (m_UnPriorAssetDownLoadDone, hasDownLoadFullAsset) =
+            (true, true));
     }
 }

@@ -7,7 +7,8 @@ public static partial class BuiltInLoader
     public static void UnLoadPrefab(string name) => AssetBundleUtility.Instance.UnloadAsset(PrefabPack, name);
     public static Sprite? LoadSprite(string name) => Packs.Load<Sprite>("builtin/sprites", name, "BuiltInLoader.LoadSprite()");
     public static SoundClip? LoadMusic(string name) => Packs.Load<SoundClip>("builtin/musics", name, "BuiltInLoader.LoadMusic()");
-    public static MotionClip? LoadAnimationClip(string name) => Packs.Load<MotionClip>("builtin/animationclips", name, "BuiltInLoader.LoadAnimationClip()");
+    public static MotionClip? LoadAnimationClip(string name) =>
+        Packs.Load<MotionClip>("builtin/animationclips", name, "BuiltInLoader.LoadAnimationClip()");
     public static Surface? LoadMaterial(string name) => Packs.Load<Surface>("builtin/materials", name, "BuiltInLoader.LoadMaterial()");
     public static Font? LoadFont(string fontName) => Packs.Load<Font>("builtin/font", fontName, "BuiltInLoader.LoadFont()");
 

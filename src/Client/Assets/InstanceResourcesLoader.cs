@@ -17,7 +17,8 @@ public static partial class InstanceResourcesLoader
     public static TreeObject? LoadModelPrefab(string prefix, string name) => LoadMob(GetPackName(name), prefix + name);
     /// <param name="ui">True to prefer the more detailed model for windows, if there is one.</param>
     public static TreeObject? LoadModelPrefab(string prefix, string name, bool ui) =>
-        LoadModelPrefab(prefix, ui && AssetBundleUtility.Instance.ContainsAsset(GetPackName(name), prefix + name + WindowSuffix) ? name + WindowSuffix : name);
+        LoadModelPrefab(prefix, ui && AssetBundleUtility.Instance.ContainsAsset(GetPackName(name), prefix + name + WindowSuffix)
+            ? name + WindowSuffix : name);
 
     public static TreeObject? LoadMob(string bundleName, string assetName)
     {

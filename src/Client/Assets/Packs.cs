@@ -2,7 +2,8 @@
 static class Packs
 {
     /// <summary>Returns null if the pack has no asset of this name and type.</summary>
-    internal static T? Load<T>(string pack, string asset) where T : LiveObject => AssetBundleUtility.Instance.Sync_LoadAsset(pack, asset, typeof(T)) as T;
+    internal static T? Load<T>(string pack, string asset) where T : LiveObject =>
+        AssetBundleUtility.Instance.Sync_LoadAsset(pack, asset, typeof(T)) as T;
 
     /// <param name="asked">Name of the calling method, for the log.</param>
     internal static T? Load<T>(string pack, string asset, string asked) where T : LiveObject

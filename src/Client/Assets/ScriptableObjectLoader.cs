@@ -5,7 +5,8 @@ public static class ScriptableObjectLoader
 {
     public const string bundleName = "config/scriptableobjects";
     public const string SoSkill_Suffix = "SoSkill_", SoFlyObject_Suffix = "SoFlyObject_", SoSweepHit_Suffix = "SoSweepHit_",
-        SoBodyControl_Suffix = "SoBodyControl_", SoCameraSFX_Suffix = "SoCameraSFX_", SoDeadFly_Suffix = "SoDeadFly_", SoGhostShadow_Suffix = "SoGhostShadow_",
+        SoBodyControl_Suffix = "SoBodyControl_", SoCameraSFX_Suffix = "SoCameraSFX_", SoDeadFly_Suffix = "SoDeadFly_",
+        SoGhostShadow_Suffix = "SoGhostShadow_",
         SoActor_Suffix = "SoActor_", SoMapObjectGenerate_Suffix = "SoMapObjectGenerate_",
         SoNewBieGuide_Suffix = "NewBieGuideStep_", SoFunctionalGuide_Suffix = "FunctionalGuideStep_",
         SoTreasureMeridian_Suffix = "SoTreasureMeridian_", SoTreasure3D_Suffix = "SoTreasure3D_",
@@ -19,7 +20,8 @@ public static class ScriptableObjectLoader
     public static HazyMapNpcScriptableObject? LoadSoHazyMapNpc(int mapId) => LoadOptional<HazyMapNpcScriptableObject>(SoHazyMapNpc_Suffix, mapId);
 
     [Spare] public static SoActor? LoadSoActor(int raceId) => LogIfMissing(Load<SoActor>(SoActor_Suffix, raceId), raceId, DebugEx.LogErrorFormat);
-    public static SoMap? LoadSoMapObjectGenerate(int mapID) => LogIfMissing(Load<SoMap>(SoMapObjectGenerate_Suffix, mapID), mapID, DebugEx.LogErrorFormat);
+    public static SoMap? LoadSoMapObjectGenerate(int mapID) =>
+        LogIfMissing(Load<SoMap>(SoMapObjectGenerate_Suffix, mapID), mapID, DebugEx.LogErrorFormat);
 
     public static SoFlyObject? LoadSoFlyObject(int id) => LogIfMissing(Load<SoFlyObject>(SoFlyObject_Suffix, id), id);
     public static SoSweepHit? LoadSoSweepHit(int id) => LogIfMissing(Load<SoSweepHit>(SoSweepHit_Suffix, id), id);

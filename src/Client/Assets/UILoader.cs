@@ -38,7 +38,8 @@ public static partial class UILoader
     public static Font? LoadFont(string fontName) => Packs.Load<Font>(FontPack, fontName, "UILoader.LoadFont()");
     [Spare] public static void UnLoadFont(string fontName) => AssetBundleUtility.Instance.UnloadAsset(FontPack, fontName);
 
-    public static TreeObject? LoadTreasure(string folder, string name) => Packs.Load<TreeObject>(GetTreasurePack(folder), name, "UILoader.LoadTreasure()");
+    public static TreeObject? LoadTreasure(string folder, string name) =>
+        Packs.Load<TreeObject>(GetTreasurePack(folder), name, "UILoader.LoadTreasure()");
     [Spare] public static void UnLoadTreasure(string folder, string name) => AssetBundleUtility.Instance.UnloadAsset(GetTreasurePack(folder), name);
 
     public static TreeObject? LoadGodWeapon(string name) => Packs.Load<TreeObject>(GodWeapons, name, "UILoader.LoadGodWeapon()");

@@ -13,7 +13,8 @@ public partial class VersionConfig : DataAsset
     public const string VERSION_ALTERNATIVE = "1.100.3";
     static VersionConfig? config;
 
-    string m_AppId = "", m_SpID = "", m_Version = "", m_ClientPackageFlag = "", m_GameId = "", m_ProductName = "", m_BundleIdentifier = "", m_BanHao = "";
+    string m_AppId = "", m_SpID = "", m_Version = "", m_ClientPackageFlag = "", m_GameId = "", m_ProductName = "", m_BundleIdentifier = "",
+        m_BanHao = "";
     string m_KeystoreFileName = "", m_KeystoreAlias = "", m_AppleDeveloperTeamID = "", m_BuildTime = "";
     VersionAuthority m_VersionAuthority;
     InstalledAsset m_AssetAccess = InstalledAsset.IngoreDownLoad;

@@ -50,7 +50,8 @@ public static class ConfigInitiator
     static void PriorTasks() => priorTasks.AddRange(CreateTasks(TableList.Prior));
     static void NormalTasks() => normalTasks.AddRange(CreateTasks(TableList.Normal));
     static IEnumerable<ConfigInitTask> CreateTasks(string[] tables) =>
-        from table in tables let found = TableClass.Find(table) where found is not null select new ConfigInitTask(table, () => found.Init(sync: false), () => found.Inited);
+        from table in tables let found =
+            TableClass.Find(table) where found is not null select new ConfigInitTask(table, () => found.Init(sync: false), () => found.Inited);
 
     /// <summary>Counts the finished tasks and starts new ones up to the limit, login tables first.</summary>
     static void DistributeTask()

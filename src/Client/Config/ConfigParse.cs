@@ -59,7 +59,8 @@ public static partial class ConfigParse
         if (groups.Count == 0) return null;
         var result = new Dictionary<int, List<int>>();
         foreach (Match group in groups)
-            result.TryAdd(ConvertTo<int>(group.Groups[1].Value), [.. group.Groups[2].Value.Split(',').Select(value => ConvertTo<int>(value.Replace('\'', ' ')))]);
+            result.TryAdd(ConvertTo<int>(group.Groups[1].Value),
+                [.. group.Groups[2].Value.Split(',').Select(value => ConvertTo<int>(value.Replace('\'', ' ')))]);
         return result;
     }
 

@@ -49,7 +49,8 @@ public partial class FuncConfigConfig : TableRow<FuncConfigConfig>, IConfigPostP
 
     /// <summary>The gem type that fits an equipment position; -1 if none does.</summary>
     public static int GetGemTypeByEquipPos(int pos, out FuncConfigConfig? row) =>
-        m_GemCfgs.TryGetValue(pos, out row) && int.TryParse(string.Concat(row.KEY.Where(sign => char.IsAsciiDigit(sign) || sign == '.')), out int type) ? type : -1;
+        m_GemCfgs.TryGetValue(pos, out row)
+            && int.TryParse(string.Concat(row.KEY.Where(sign => char.IsAsciiDigit(sign) || sign == '.')), out int type) ? type : -1;
 
     public static int GetGemTypeByEquipPos(int pos)
     {

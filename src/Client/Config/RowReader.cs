@@ -56,7 +56,8 @@ static class RowReader<T>
         var steps = new List<Expression>();
         for (int i = 0; i < columns.Length; i++)
         {
-            steps.Add(Expression.IfThen(Expression.Not(Expression.Call(cells, nameof(CellReader.MoveNext), null)), Expression.Return(end, Expression.Constant(i))));
+            steps.Add(Expression.IfThen(Expression.Not(Expression.Call(cells, nameof(CellReader.MoveNext), null)),
+                Expression.Return(end, Expression.Constant(i))));
             steps.Add(Expression.Assign(Expression.Field(row, columns[i]), Expression.Call(cells, GetReaderMethod(columns[i]), null)));
         }
         steps.Add(Expression.Label(end, Expression.Constant(columns.Length)));
@@ -64,6 +65,7 @@ static class RowReader<T>
     }
 
     static string GetReaderMethod(FieldInfo column) => typeof(CellReader).GetMethods(BindingFlags.Instance | BindingFlags.Public)
-        .FirstOrDefault(method => method.ReturnType == column.FieldType && method.GetParameters().Length == 0 && method.Name is not nameof(CellReader.MoveNext) and not nameof(ToString))?.Name
+        .FirstOrDefault(method => method.ReturnType == column.FieldType && method.GetParameters().Length == 0
+        && method.Name is not nameof(CellReader.MoveNext) and not nameof(ToString))?.Name
         ?? throw new NotSupportedException($"{typeof(T).Name}.{column.Name}: no cell is read as {column.FieldType.Name}");
 }

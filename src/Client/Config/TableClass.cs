@@ -27,7 +27,8 @@ public sealed class TableClass
 
     /// <summary>The columns, in the order of the file.</summary>
     public IEnumerable<FieldInfo> Columns => ColumnsOf(Row);
-    internal static FieldInfo[] ColumnsOf(Type row) => [.. row.GetFields(BindingFlags.Instance | BindingFlags.Public).OrderBy(field => field.MetadataToken)];
+    internal static FieldInfo[] ColumnsOf(Type row) =>
+        [.. row.GetFields(BindingFlags.Instance | BindingFlags.Public).OrderBy(field => field.MetadataToken)];
 
     /// <summary>Returns null if the game has no class for this table.</summary>
     public static TableClass? Find(string table)

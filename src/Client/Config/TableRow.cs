@@ -38,7 +38,8 @@ public abstract class TableRow<T> where T : TableRow<T>, new()
     {
         Span<char> digits = stackalloc char[11];
         id.TryFormat(digits, out int length);
-        return loaded && configs.GetAlternateLookup<ReadOnlySpan<char>>().TryGetValue(digits[..length], out var row) ? row : Get(digits[..length].ToString());
+        return loaded && configs.GetAlternateLookup<ReadOnlySpan<char>>().TryGetValue(digits[..length], out var row) ? row
+            : Get(digits[..length].ToString());
     }
 
     public static bool Has(string? key) => key is not null && (configs.ContainsKey(key) || rawDatas.ContainsKey(key));

@@ -3,7 +3,8 @@ using Vexal.UI;
 /// <summary>Detects developers and testers, and stores their log settings.</summary>
 public static partial class DebugUtility
 {
-    const string Information = "DesignEnableLog", WarningLogKey = "DesignEnableLogWarning", ErrorLogKey = "DesignEnableLogError", OverlayPrefab = "UIRootDebug";
+    const string Information = "DesignEnableLog", WarningLogKey = "DesignEnableLogWarning", ErrorLogKey = "DesignEnableLogError",
+        OverlayPrefab = "UIRootDebug";
 
     sealed class DebugBranch { public int branch = -1; }
     sealed class DebugAuthority { public int dbg; }

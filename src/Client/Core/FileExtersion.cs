@@ -20,7 +20,8 @@ public static class FileExtersion
     [Spare] public static List<FileInfo>? GetFileInfos(string _path, string[]? _searchPatterns)
     {
         var folder = new DirectoryInfo(_path);
-        return _searchPatterns is null || !folder.Exists ? null : [.. _searchPatterns.SelectMany(pattern => folder.GetFiles(pattern, SearchOption.AllDirectories))];
+        return _searchPatterns is null || !folder.Exists ? null
+            : [.. _searchPatterns.SelectMany(pattern => folder.GetFiles(pattern, SearchOption.AllDirectories))];
     }
 
     public static void GetAllDirectoryFileInfos(string _path, List<FileInfo> _fileInfos)
@@ -45,7 +46,8 @@ public static class FileExtersion
     public static string RemoveVersionFromFileFullName(string _fullName) =>
         Path.GetFileName(_fullName).Contains(VersionSeparator) ? GetSiblingPath(_fullName, GetNameWithoutVersion(_fullName)) : _fullName;
 
-    public static string AddVersionToFileFullName(string _fullName, int _version) => GetSiblingPath(_fullName, $"{_version}{VersionSeparator}{GetNameWithoutVersion(_fullName)}");
+    public static string AddVersionToFileFullName(string _fullName, int _version) =>
+        GetSiblingPath(_fullName, $"{_version}{VersionSeparator}{GetNameWithoutVersion(_fullName)}");
 
     static string GetNameWithoutVersion(string fullName)
     {

@@ -27,7 +27,8 @@ public struct Circle2D
 
     public static bool IsPointInCircle(Vector2 point, Circle2D circle) => IsPointInCircle(point, circle.position, circle.radius);
     /// <summary>Points exactly on the circle count as outside.</summary>
-    public static bool IsPointInCircle(Vector2 point, Vector2 circleCenter, float radius) => Vector2.DistanceSquared(point, circleCenter) < radius * radius;
+    public static bool IsPointInCircle(Vector2 point, Vector2 circleCenter, float radius) =>
+        Vector2.DistanceSquared(point, circleCenter) < radius * radius;
 }
 
 /// <summary>Sine and cosine for whole degrees, rounded to four decimal places.</summary>
@@ -36,5 +37,6 @@ public static class GeometryConstant
     public static readonly float[] SIN_ANGLE_VALUE = CreateTable(Math.Sin), COS_ANGLE_VALUE = CreateTable(Math.Cos);
 
     // "+ 0" turns -0 into 0.
-    static float[] CreateTable(Func<double, double> wave) => [.. Enumerable.Range(0, 360).Select(degree => (float)(Math.Round(wave(degree * Math.PI / 180), 4) + 0))];
+    static float[] CreateTable(Func<double, double> wave) =>
+        [.. Enumerable.Range(0, 360).Select(degree => (float)(Math.Round(wave(degree * Math.PI / 180), 4) + 0))];
 }

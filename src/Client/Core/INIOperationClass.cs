@@ -21,7 +21,8 @@ public static class INIOperationClass
     }
 
     /// <inheritdoc cref="GetPrivateProfileString(string?, string?, string?, byte[], int, string)"/>
-    public static int GetPrivateProfileString(string? strTitle, string? strKey, string? strDefaultValue, StringBuilder buffer, int size, string strFilePath)
+    public static int GetPrivateProfileString(string? strTitle, string? strKey, string? strDefaultValue, StringBuilder buffer, int size,
+        string strFilePath)
     {
         var text = Answer(strTitle, strKey, strDefaultValue, strFilePath, out bool list);
         int copied = Math.Min(text.Length, Math.Max(0, size - (list ? 2 : 1)));
@@ -53,7 +54,8 @@ public static class INIOperationClass
     }
 
     public static List<string> ReadIniTitles(string strFileName, bool RepeatTitle = false) => Once(ReadIniArray(null, strFileName), RepeatTitle);
-    public static List<string> ReadIniKeys(string strTitle, string strFileName, bool RepeatKey = false) => Once(ReadIniArray(strTitle, strFileName), RepeatKey);
+    public static List<string> ReadIniKeys(string strTitle, string strFileName, bool RepeatKey = false) =>
+        Once(ReadIniArray(strTitle, strFileName), RepeatKey);
     static List<string> Once(List<string> names, bool repeated) => repeated ? names : [.. names.Distinct()];
 
     public static string ReadIniValue(string strTitle, string strKey, string strDefaultValue, string strFileName)
@@ -131,10 +133,14 @@ public static class INIOperationClass
 
     static string FormatInUnit(long size, double unit) => Numbers.Text(Numbers.Round(size / unit, 2, Rounding.HalfEven));
 
-    public static void CreateFile(string strFilePath, string strContents) => CreateOrModifyFile(strFilePath, strContents, FileMode.Create, Encoding.Default);
-    public static void CreateFile(string strFilePath, string strContents, string strCode) => CreateOrModifyFile(strFilePath, strContents, FileMode.Create, CodePage(strCode));
-    public static void ModifyFile(string strFilePath, string strContents) => CreateOrModifyFile(strFilePath, strContents, FileMode.Append, Encoding.Default);
-    public static void ModifyFile(string strFilePath, string strContents, string strCode) => CreateOrModifyFile(strFilePath, strContents, FileMode.Append, CodePage(strCode));
+    public static void CreateFile(string strFilePath, string strContents) =>
+        CreateOrModifyFile(strFilePath, strContents, FileMode.Create, Encoding.Default);
+    public static void CreateFile(string strFilePath, string strContents, string strCode) =>
+        CreateOrModifyFile(strFilePath, strContents, FileMode.Create, CodePage(strCode));
+    public static void ModifyFile(string strFilePath, string strContents) =>
+        CreateOrModifyFile(strFilePath, strContents, FileMode.Append, Encoding.Default);
+    public static void ModifyFile(string strFilePath, string strContents, string strCode) =>
+        CreateOrModifyFile(strFilePath, strContents, FileMode.Append, CodePage(strCode));
     static Encoding CodePage(string number) => Encoding.GetEncoding(Numbers.Read<int>(number));
 
     public static void CreateOrModifyFile(string strFilePath, string sbContent, FileMode fileMode, Encoding encoding)

@@ -2,14 +2,16 @@
 public static class LayerUtility
 {
     public static readonly int
-        DefaultLayer = Number("Default"), GroundLayer = Number("Ground"), Wall = Number("Wall"), UILayer = Number("UI"), DevisableUI = Number("DevisableUI"),
+        DefaultLayer = Number("Default"), GroundLayer = Number("Ground"), Wall = Number("Wall"), UILayer = Number("UI"),
+        DevisableUI = Number("DevisableUI"),
         UIEffectLayer = Number("UIEffect"), HUDLayer = Number("HUD"), Player = Number("Player"), Monster = Number("Monster"),
         TransparentFX = Number("TransparentFX"), Hero = Number("Hero"), MapTrigger = Number("MapTrigger"), Walkble = Number("WalkbleLayer"),
         BossShow = Number("BossShow"), BattleEffectLow = Number("BattleEffectLow"), BattleEffectMid = Number("BattleEffectMid"),
         BattleEffectHigh = Number("BattleEffectHigh"), Hide = Number("Hide"), MaskShow = Number("MaskShow");
 
     public static readonly int
-        DefaultMask = 1 << DefaultLayer, GroundMask = 1 << GroundLayer, WallMask = 1 << Wall, UIMask = 1 << UILayer, DevisableUIMask = 1 << DevisableUI,
+        DefaultMask = 1 << DefaultLayer, GroundMask = 1 << GroundLayer, WallMask = 1 << Wall, UIMask = 1 << UILayer,
+        DevisableUIMask = 1 << DevisableUI,
         UIEffectMask = 1 << UIEffectLayer, HUDMask = 1 << HUDLayer, PlayerMask = 1 << Player, MonsterMask = 1 << Monster,
         TransparentFXMask = 1 << TransparentFX, HeroMask = 1 << Hero, MapTriggerMask = 1 << MapTrigger, WalkbleMask = 1 << Walkble,
         BossShowMask = 1 << BossShow, BattleEffectLowMask = 1 << BattleEffectLow, BattleEffectMidMask = 1 << BattleEffectMid,

@@ -8,7 +8,8 @@ sealed class ProfileFile(string path)
 
     public IEnumerable<string> Sections => lines.Select(ParseSectionName).OfType<string>();
 
-    public IEnumerable<string> Keys(string section) => FindSectionLines(section) is var (from, to) ? lines[from..to].Select(line => Split(line)?.Key).OfType<string>() : [];
+    public IEnumerable<string> Keys(string section) =>
+        FindSectionLines(section) is var (from, to) ? lines[from..to].Select(line => Split(line)?.Key).OfType<string>() : [];
 
     public string? Get(string section, string key) => Find(section, key) is >= 0 and var at ? RemoveQuotes(Split(lines[at])!.Value.Value) : null;
 

@@ -3,7 +3,8 @@ public static class VesselExtension
 {
     public static bool IsNullOrEmpty<T>(this List<T>? list) => list is not { Count: > 0 };
     public static bool IsNullOrEmpty<T>(this T[]? array) => array is not { Length: > 0 };
-    public static bool IsNullOrEmpty<TKey, TValue>(this Dictionary<TKey, TValue>? dictionary) where TKey : notnull => dictionary is not { Count: > 0 };
+    public static bool IsNullOrEmpty<TKey, TValue>(this Dictionary<TKey, TValue>? dictionary) where TKey : notnull =>
+        dictionary is not { Count: > 0 };
 
     /// <summary>Returns the value of the key. If there is none, adds a new one.</summary>
     public static TValue GetOrAdd<TKey, TValue>(this Dictionary<TKey, TValue> dictionary, TKey key) where TKey : notnull where TValue : new() =>

@@ -4,7 +4,8 @@ public static class MapIds
     public const int Village = 10010, BambooPass = 10020, LanternMarsh = 10030, RedTerraces = 10040, SaltRoad = 10050, WhiteEar = 10060;
 
     /// <summary>Maps that the client simulates for one hero.</summary>
-    public const int DuelRoom = 1000, KingsHallClient = 2000, MoonMeadow = 3240, LastMeadow = 3250, GourdCourt = 4000, SealedCourt = 31191, SoloDemonJar = 52020;
+    public const int DuelRoom = 1000, KingsHallClient = 2000, MoonMeadow = 3240, LastMeadow = 3250, GourdCourt = 4000, SealedCourt = 31191,
+        SoloDemonJar = 52020;
 
     /// <summary>Maps of the hazy region: the demon king's on this server and on the cross-server, and two herb fields on the cross-server.</summary>
     public const int KingsHall = 22030, KingsHallCrossServer = 32030, MoonMeadowCrossServer = 32040, LastMeadowCrossServer = 32050;

@@ -17,7 +17,8 @@ public partial class EquipModel
         packModel.GetItems(PackType.Item, new() { levels = levels?.ToList(), equipTypes = places ?? realmEquipTypes, jobs = [0, Hero.Job] }) ?? [];
 
     /// <summary>1 if the piece is better than the one worn in its slot, -1 if it is worse.</summary>
-    public int CompareToCurrent(string guid) => packModel.GetItemByGuid(guid)?.config is { } row ? GetEquipSet(row.LV)?.CompareToCurrent(guid) ?? 0 : 0;
+    public int CompareToCurrent(string guid) =>
+        packModel.GetItemByGuid(guid)?.config is { } row ? GetEquipSet(row.LV)?.CompareToCurrent(guid) ?? 0 : 0;
 
     /// <summary>Lists pieces for this level, and those for sets that are still locked.</summary>
     public void RefreshCandidateEquips(int level)
@@ -39,7 +40,8 @@ public partial class EquipModel
     /// <summary>Sorts the best piece for the slot to the top and marks it.</summary>
     public void RecommendCandidateEquip(Int2 position)
     {
-        var best = CandidatesFor(position).Where(static one => one.Item.score > 0).OrderByDescending(static one => one.Item.score).FirstOrDefault().Candidate;
+        var best = CandidatesFor(position).Where(static one => one.Item.score > 0).OrderByDescending(static one => one.Item.score)
+            .FirstOrDefault().Candidate;
         if (best is not null)
         {
             var order = new Dictionary<CandidateEquip, (bool, int, int)>();
@@ -61,7 +63,8 @@ public partial class EquipModel
     /// <param name="level">Equipment level; 0 for the best piece of all levels, one for each slot.</param>
     public void OneKeyPutOn(int level)
     {
-        var best = FindInBag(level == 0 ? null : [level]).OrderByDescending(static item => item.score).Where(IsBetter).DistinctBy(static item => item.config!.EquipPlace).ToList();
+        var best = FindInBag(level == 0 ? null : [level]).OrderByDescending(static item => item.score).Where(IsBetter)
+            .DistinctBy(static item => item.config!.EquipPlace).ToList();
         foreach (var item in best) ItemOperateUtility.Instance.PutOnItem(item.guid);
         if (best.Count == 0) SysNotifyMgr.Instance.ShowTip("WearRealmEquip");
     }

@@ -37,7 +37,8 @@ public partial class EquipModel
     public void UpdateSuitRedPoint(int level)
     {
         if (GetEquipSet(level) is not { } set) return;
-        foreach (var tier in Enum.GetValues<EquipSuitType>().SelectMany(type => EquipSuitConfig.GetConfigs(Hero.Job, level, (int)type) ?? []).GroupBy(static row => row.star))
+        foreach (var tier in Enum.GetValues<EquipSuitType>().SelectMany(type => EquipSuitConfig.GetConfigs(Hero.Job, level, (int)type) ?? [])
+            .GroupBy(static row => row.star))
         {
             bool waits = tier.Any(row => !IsActivated(row) && GetSuitLevel(level, (EquipSuitType)row.suiteCnt) >= row.star);
             if (set.suitRepoints.TryGetValue(tier.Key, out var point)) point.IsOn = waits;
@@ -52,5 +53,6 @@ public partial class EquipModel
 
     /// <summary>The set that is selected when the window opens: the first with a dot, otherwise the highest unlocked one.</summary>
     public int GetFirstRedpointEquipSet() =>
-        sortedLevels.Find(level => GetEquipSet(level)!.redpoint.state != RedPointState.None) is > 0 and var first ? first : GetLastestUnLockEquipSet();
+        sortedLevels.Find(level => GetEquipSet(level)!.redpoint.state != RedPointState.None) is > 0 and var first ? first
+            : GetLastestUnLockEquipSet();
 }

@@ -37,11 +37,11 @@ public partial class EquipModel
     /// <summary>Bits of the bonuses that the player has activated.</summary>
     uint[]? suitActiveState;
 
-    readonly Remembered showedSuitPlaceEffect = new("_showedSuitPlaceEffect"), showedSuitLevelEffect = new("_showedSuitLevelEffect"),
+    readonly SeenHints showedSuitPlaceEffect = new("_showedSuitPlaceEffect"), showedSuitLevelEffect = new("_showedSuitLevelEffect"),
         remindedSuitSetAppearances = new("_reminedSuitLevelSetAppearance");
 
     /// <summary>Ids of hints and effects that the player has already seen, saved on the device so that each shows only once.</summary>
-    sealed class Remembered(string name)
+    sealed class SeenHints(string name)
     {
         readonly List<int> seen = [];
         string Key => $"{Hero.PlayerID}{name}";
@@ -88,7 +88,8 @@ public partial class EquipModel
     {
         if (GetEquipSet(level) is null) return -1;
         int count = (int)type;
-        var stars = SuitPlaces.Select(place => new Int2(level, place)).Where(IsDressedInSuit).Select(starModel.GetEquipStarLevel).OrderDescending().ToList();
+        var stars = SuitPlaces.Select(place => new Int2(level, place)).Where(IsDressedInSuit).Select(starModel.GetEquipStarLevel)
+            .OrderDescending().ToList();
         return stars.Count < count ? -1 : Math.Min(stars[count - 1], starModel.GetTotalStarLevel(level) / count);
     }
 
@@ -97,7 +98,8 @@ public partial class EquipModel
         type = type, actived = GetSuitLevel(level, type) >= star, properties = [.. Tier(level, star, type)?.attr ?? []],
     };
 
-    static EquipSuitConfig? Tier(int level, int star, EquipSuitType type) => EquipSuitConfig.GetConfigs(Hero.Job, level, (int)type)?.Find(row => row.star == star);
+    static EquipSuitConfig? Tier(int level, int star, EquipSuitType type) =>
+        EquipSuitConfig.GetConfigs(Hero.Job, level, (int)type)?.Find(row => row.star == star);
     bool IsActivated(EquipSuitConfig? tier) => tier is not null && IsSuitActiveByHand(tier.activateIndex);
 
     public void UpdateSuitPlaces(int level, int star)
@@ -122,7 +124,8 @@ public partial class EquipModel
         {
             star = star, level = level, suitID = EquipSuitConfig.GetConfigs(Hero.Job, level, (int)EquipSuitType.TwoSuit)?[0].suiteID ?? 0,
             twoSuit = two, fiveSuit = five, eightSuitId = all?.id ?? 0, eightActived = eight,
-            handActived2 = IsActivated(Tier(level, star, EquipSuitType.TwoSuit)), handActived5 = IsActivated(Tier(level, star, EquipSuitType.FiveSuit)), handActived8 = IsActivated(all),
+            handActived2 = IsActivated(Tier(level, star, EquipSuitType.TwoSuit)),
+            handActived5 = IsActivated(Tier(level, star, EquipSuitType.FiveSuit)), handActived8 = IsActivated(all),
         };
         suitActive.value = new()
         {

@@ -73,7 +73,8 @@ public partial class EquipModel : Model, IAfterPlayerDataInitialize, IPlayerLogi
         return equipSetNames.GetValueOrDefault(level, "");
     }
 
-    static IEnumerable<(int Number, string Text)> ReadNumberedTexts(string tunable) => RecordReading.TryParse(FuncConfigConfig.Get(tunable)?.Numerical1) is JObject members
+    static IEnumerable<(int Number, string Text)> ReadNumberedTexts(string tunable) =>
+        RecordReading.TryParse(FuncConfigConfig.Get(tunable)?.Numerical1) is JObject members
         ? from member in members.Properties() select (Numbers.ReadOr<int>(member.Name), $"{member.Value}") : [];
 
     public EquipSet? GetEquipSet(int level) => equipSets.GetValueOrDefault(level);

@@ -61,5 +61,6 @@ public partial class EquipSet
     /// <param name="position">Equipment level and slot.</param>
     public static int ClientPlaceToServerPlace(Int2 position) => EquipPlaceMapConfig.GetServerPlace(position.x, position.y);
     /// <summary>Equipment level and slot; (0, 0) if there is none.</summary>
-    public static Int2 ServerPlaceToClientPlace(int serverPlace) => EquipPlaceMapConfig.Get(serverPlace) is { } row ? new(row.LV, row.EquipPlace) : default;
+    public static Int2 ServerPlaceToClientPlace(int serverPlace) =>
+        EquipPlaceMapConfig.Get(serverPlace) is { } row ? new(row.LV, row.EquipPlace) : default;
 }

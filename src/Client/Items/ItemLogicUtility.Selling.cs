@@ -60,7 +60,8 @@ public partial class ItemLogicUtility
         var worn = Packs.GetItemByIndex(PackType.Equip, place.Key);
         var best = place.Where(static item => Instance.IsJobCompatibleItem((int)item.itemId)).MaxBy(static item => item.score);
         bool isWanted = best is not null && best.score > (worn?.score ?? 0);
-        return place.Where(item => !isWanted || item.score != best!.score || !Instance.IsJobCompatibleItem((int)item.itemId)).OrderBy(static item => item.score);
+        return place.Where(item => !isWanted || item.score != best!.score || !Instance.IsJobCompatibleItem((int)item.itemId))
+            .OrderBy(static item => item.score);
     }
 
     /// <summary>Potions below the best level that the hero can use.</summary>

@@ -57,7 +57,8 @@ public partial class ItemOperateUtility
         if (GetModel<EquipStarModel>().GetStarLevel(new(level, place)) > 0) yield return "EquipShiftRemind_Star";
         if (FuncOpen.Instance.IsFuncOpen(StrengthFunction) && GetModel<EquipStrengthModel>().GetStrengthLevel(level, place) > 0)
             yield return "EquipShiftRemind_Strength";
-        if (GetModel<EquipGemModel>().TryGetEquipGems(level, place, out var gems) && gems!.Any(static gem => gem > 0)) yield return "EquipShiftRemind_Gem";
+        if (GetModel<EquipGemModel>().TryGetEquipGems(level, place, out var gems) && gems!.Any(static gem => gem > 0))
+            yield return "EquipShiftRemind_Gem";
         if (GetModel<EquipTrainModel>().GetTrainLevel(new(level, place)) > 0) yield return "EquipShiftRemind_Train";
     }
 }

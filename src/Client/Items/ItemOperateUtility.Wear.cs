@@ -83,7 +83,8 @@ public partial class ItemOperateUtility
 
     public void GotoStrengthen(string guid)
     {
-        if (Packs.GetItemByGuid(guid) is { packType: PackType.DogzEquip } gift) GetModel<DogzModel>().OpenDogzFuncEvent(DogzWin.EnhanceTab, gift.gridIndex);
+        if (Packs.GetItemByGuid(guid) is { packType: PackType.DogzEquip } gift) GetModel<DogzModel>()
+            .OpenDogzFuncEvent(DogzWin.EnhanceTab, gift.gridIndex);
         else OpenUpgradeWindow(guid, JumpUIType.StrengthFunc1, static place => GetModel<EquipStrengthModel>().jumpEquipPosition = place);
     }
 

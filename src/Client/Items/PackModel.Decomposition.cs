@@ -131,7 +131,8 @@ public partial class PackModel
     public bool SendEquipdevourQuest(bool auto)
     {
         var list = auto ? GetCanDevourModellist() : selectDevourlist;
-        if (list is null || list.Count < Math.Max(minDecomposeNum, 1) || !Rules.isPackResetOk || SettingEffectMgr.Instance.isStartDecompose) return false;
+        if (list is null || list.Count < Math.Max(minDecomposeNum, 1) || !Rules.isPackResetOk || SettingEffectMgr.Instance.isStartDecompose)
+            return false;
         if (list.Exists(static item => item.config is not { } row || row.EquipPlace == 0 && row.Type != RelicType)) return false;
         SettingEffectMgr.Instance.isStartDecompose = true;
         (isAutoDecompose, recordAutoDecomNum) = (auto, list.Count);

@@ -53,7 +53,8 @@ public partial class PackModel
         if (isPlayBetterEquipEffect) Rules.ClearSortedBetterEquip();
         foreach (var refresh in all.ItemInfo ?? [])
         {
-            var item = Store(type, new() { index = refresh.ItemPlace, itemId = (int)refresh.ItemID, count = refresh.ItemCount, isAuction = refresh.IsBind,
+            var item = Store(type, new() { index = refresh.ItemPlace, itemId = (int)refresh.ItemID, count = refresh.ItemCount,
+                isAuction = refresh.IsBind,
                 remainHour = (int)refresh.RemainHour, userData = refresh.UserData, guid = refresh.ItemGUID }, false);
             if (isPlayBetterEquipEffect) Rules.SetBagSortBetterEquipList(item);
         }

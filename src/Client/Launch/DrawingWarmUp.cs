@@ -12,7 +12,8 @@ static class DrawingWarmUp
 
     public static void Begin()
     {
-        if (WindowHost.Current is not null && WindowCenter.Instance.uiRoot.systemCanvas.Live() is { } sheet) VexalGame.Instance.StartRoutine(Play(sheet.At));
+        if (WindowHost.Current is not null && WindowCenter.Instance.uiRoot.systemCanvas.Live() is { } sheet)
+            VexalGame.Instance.StartRoutine(Play(sheet.At));
     }
 
     static IEnumerator Play(Placement sheet)

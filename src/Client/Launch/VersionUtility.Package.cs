@@ -52,7 +52,8 @@ public partial class VersionUtility
     {
         if (!ok) { nextRequest = Clock.AlarmAfter(RetrySeconds, RequestApkDownConfigs); return; }
         apkDownUrls.Clear();
-        foreach (var package in SafeFiles.SplitLines(text).Skip(HeaderLines).Select(line => new ApkDownUrl(line))) apkDownUrls[package.flag] = package;
+        foreach (var package in SafeFiles.SplitLines(text).Skip(HeaderLines).Select(line => new ApkDownUrl(line)))
+            apkDownUrls[package.flag] = package;
         step = DeviceFacts.Identity switch
         {
             PlatformIdentity.Android => File.Exists(GetApkLocalUrl()) ? Step.ApkExist : Step.DownLoadPrepared,
@@ -70,7 +71,8 @@ public partial class VersionUtility
     public string GetApkLocalUrl()
     {
         var name = IsPelroGame() ? Services.publisherPackage
-            : GetApkDownUrl() is { isApk: true } && Uri.TryCreate(GetApkRemoteUrl(), UriKind.Absolute, out var place) ? Path.GetFileName(place.LocalPath) : "";
+            : GetApkDownUrl() is { isApk: true } && Uri.TryCreate(GetApkRemoteUrl(), UriKind.Absolute, out var place)
+                ? Path.GetFileName(place.LocalPath) : "";
         return StoreRoots.Combine(androidRoot, name) ?? "";
     }
 
@@ -78,7 +80,8 @@ public partial class VersionUtility
     public int GetApkSize() => versionInfo is null ? 0 : IsPelroGame() ? versionInfo.GetLatestVersion().file_size : GetApkDownUrl()?.size ?? 0;
 
     public string GetUpdateContent() =>
-        IsPelroGame() ? GetPublisherValue("content") is { Length: > 0 } notes ? $"{Language.GetFromLocal(PublisherNotesText)}\r\n{notes}" : "" : GetApkDownUrl()?.updateContent ?? "";
+        IsPelroGame() ? GetPublisherValue("content") is { Length: > 0 } notes ? $"{Language.GetFromLocal(PublisherNotesText)}\r\n{notes}" : ""
+            : GetApkDownUrl()?.updateContent ?? "";
 
     /// <summary>Packages are downloaded only over HTTPS, because nobody else must be able to change what will be installed.</summary>
     [NoScripts] public void StartDownLoad()

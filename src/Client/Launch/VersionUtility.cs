@@ -62,7 +62,8 @@ public partial class VersionUtility : Singleton<VersionUtility>
             return;
         }
         var place = places[urlIndex++ % places.Length];
-        HttpRequest.Instance.RequestService(place, "/appversion/", (ok, text) => OnVersionCheckResult(ok, text, TrustedText.IsHttps(place)), Question());
+        HttpRequest.Instance.RequestService(place, "/appversion/", (ok, text) => OnVersionCheckResult(ok, text, TrustedText.IsHttps(place)),
+            Question());
     }
 
     internal static IEnumerable<(string, string)> Question()
@@ -98,7 +99,8 @@ public partial class VersionUtility : Singleton<VersionUtility>
     {
         try
         {
-            if (RecordReading.ReadLenient<VersionInfo>(text) is { } answer && (answer.GetResourcesURL(OwnVersion.branch) != "" || !NeedsAssets(answer))) return answer;
+            if (RecordReading.ReadLenient<VersionInfo>(text) is { } answer
+                && (answer.GetResourcesURL(OwnVersion.branch) != "" || !NeedsAssets(answer))) return answer;
             LogBook.Error("The answer about versions does not say where the files of branch {0} are", OwnVersion.branch);
         }
         catch (JsonException wrong) { LogBook.Error("The answer about versions cannot be read: {0}", wrong.Message); }
@@ -120,5 +122,6 @@ public partial class VersionUtility : Singleton<VersionUtility>
 
     /// <summary>True while an app store reviews this client. It must not contact the usual servers during that time.</summary>
     public bool InIosAuditTime() =>
-        DateTime.TryParse(PackageResources.Text("Config/AuditTime"), System.Globalization.CultureInfo.InvariantCulture, out var end) && Clocks.Device < end;
+        DateTime.TryParse(PackageResources.Text("Config/AuditTime"), System.Globalization.CultureInfo.InvariantCulture, out var end)
+            && Clocks.Device < end;
 }

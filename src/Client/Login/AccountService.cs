@@ -13,7 +13,8 @@ static class AccountService
         public bool IsOk => errorcode == Done;
     }
 
-    public static void Register(string account, string password, Action<Answer?> done) => SendRequest("/api.php/Index/register/normal", account, password, done);
+    public static void Register(string account, string password, Action<Answer?> done) =>
+        SendRequest("/api.php/Index/register/normal", account, password, done);
 
     /// <summary>Logs the account in as the platform's SDK would. Errors are shown to the player.</summary>
     public static void Login(string account, string password, Action entered) => SendRequest("/api.php/Index/login", account, password, answer =>
@@ -38,6 +39,7 @@ static class AccountService
     /// <summary>Calls back with null if there is no answer or if it can't be parsed.</summary>
     static void SendRequest(string path, string account, string password, Action<Answer?> done) =>
         HttpRequest.Instance.RequestServiceSecurely(OutsideServices.Get().accounts, path,
-            (ok, text) => done(ok && RecordReading.TryParse(text) is Newtonsoft.Json.Linq.JObject answer ? RecordReading.ReadLenient<Answer>(answer) : null),
+            (ok, text) => done(ok && RecordReading.TryParse(text) is Newtonsoft.Json.Linq.JObject answer
+                ? RecordReading.ReadLenient<Answer>(answer) : null),
             ("account", account), ("password", password));
 }

@@ -28,7 +28,8 @@ public partial class DTC0309_tagPlayerLoginInfo : DtcBasic<H0309_tagPlayerLoginI
     {
         PlayerDatas.Instance.loginInfo = info;
         if (info.socketType == ServerType.Main)
-            GameNetSystem.Instance.UpdateCrossServerData(UIHelper.ServerStringTrim(info.IP), info.Port, (GameNetSystem.CrossServerState)info.CrossState);
+            GameNetSystem.Instance.UpdateCrossServerData(UIHelper.ServerStringTrim(info.IP), info.Port,
+                (GameNetSystem.CrossServerState)info.CrossState);
         if (DTC0132_tagCreateRoleSucess.isWaitingForRecord)
         {
             // Cleared at once, because the server sends this record again during the game.

@@ -44,7 +44,8 @@ public class DebugLogin : Component
             AccountService.Login(account.Text, password.Text, Connect);
             return;
         }
-        AccountService.CompleteLogin(new() { account = account.Text, token = password.Text, accountID = TestAccountID, tokenExpire = TestTokenExpire });
+        AccountService.CompleteLogin(
+            new() { account = account.Text, token = password.Text, accountID = TestAccountID, tokenExpire = TestTokenExpire });
         Connect();
     }
 

@@ -87,7 +87,8 @@ public partial class LoginStage : Stage
         checkAssetVersionTimer = Clocks.Game + 5;
         if (DeviceFacts.Identity == PlatformIdentity.Ios && Version.InIosAuditTime() || !Version.NeedDownAsset()) return;
         checkAssetVersionTimer = Clocks.Game + 10;
-        HttpRequest.Instance.RequestHttpGet(AssetVersionUtility.assetsUrl + "AssetsVersion.txt", HttpRequest.defaultHttpContentType, 3, OnGetAssetVersionFile);
+        HttpRequest.Instance.RequestHttpGet(AssetVersionUtility.assetsUrl + "AssetsVersion.txt", HttpRequest.defaultHttpContentType, 3,
+            OnGetAssetVersionFile);
     }
 
     void OnGetAssetVersionFile(bool ok, string text)

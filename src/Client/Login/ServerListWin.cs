@@ -21,7 +21,8 @@ public class ServerListWin : Window
     void RefreshServerList()
     {
         var center = ServerListCenter.Instance;
-        if (center.TryGetServerGroup(center.currentServerGroup, out var group)) m_ServerScroll.Init(GetRows(group!.group_list ?? [], VersionConfig.Get().isBanShu));
+        if (center.TryGetServerGroup(center.currentServerGroup, out var group))
+            m_ServerScroll.Init(GetRows(group!.group_list ?? [], VersionConfig.Get().isBanShu));
     }
 
     /// <summary>Rows of two servers. Recommended servers come first, then the newest.</summary>

@@ -30,5 +30,6 @@ public static class DebugPkgCache
         }
     }
 
-    internal static string Text => string.Concat(m_List.Select(one => $"[{one.Time.ToString("yyyy-MM-dd HH:mm:ss.fff", CultureInfo.InvariantCulture)}]{one.Code}\r\n"));
+    internal static string Text =>
+        string.Concat(m_List.Select(one => $"[{one.Time.ToString("yyyy-MM-dd HH:mm:ss.fff", CultureInfo.InvariantCulture)}]{one.Code}\r\n"));
 }

@@ -15,7 +15,8 @@ public class HttpRequest : SingletonMonobehaviour<HttpRequest>
     public void RequestHttpGet(string url, string contentType = defaultHttpContentType, int retry = 3, Action<bool, string>? result = null) =>
         WebCall.Get(url, WithLog(url, result));
 
-    public void RequestHttpPost(string url, IEnumerable<KeyValuePair<string, string>> parameters, string contentType, int retry = 3, Action<bool, string>? result = null) =>
+    public void RequestHttpPost(string url, IEnumerable<KeyValuePair<string, string>> parameters, string contentType, int retry = 3,
+        Action<bool, string>? result = null) =>
         RequestHttpPost(url, HashtablaToString(parameters), contentType, retry, result);
 
     public void RequestHttpPost(string url, string content, string contentType, int retry = 3, Action<bool, string>? result = null) =>
@@ -46,7 +47,8 @@ public class HttpRequest : SingletonMonobehaviour<HttpRequest>
     }
 
     /// <summary>Sends a request with confidential values. The service must use HTTPS or run on this machine; otherwise the request fails.</summary>
-    public void RequestServiceSecurely(string service, string path, Action<bool, string>? result, params IEnumerable<(string Key, string Value)> fields)
+    public void RequestServiceSecurely(string service, string path, Action<bool, string>? result,
+        params IEnumerable<(string Key, string Value)> fields)
     {
         if (service == "" || OutsideServices.IsSecure(service)) RequestService(service, path, result, fields);
         else ReportFailure(path, "its address is neither https nor on this machine", result);

@@ -41,7 +41,8 @@ public partial class OutsideServices : DataAsset
     /// <summary>Uses one address for all services, for a practice world or a private server.</summary>
     public void UseAll(string home, string orderKey = "", string publicKey = "")
     {
-        serverLists = otherServerLists = versions = otherVersions = events = chatMonitor = orders = identity = accounts = location = coupons = testers = voices = home;
+        serverLists = otherServerLists = versions = otherVersions = events = chatMonitor = orders = identity = accounts = location = coupons =
+            testers = voices = home;
         (this.orderKey, this.publicKey) = (orderKey, publicKey);
     }
 

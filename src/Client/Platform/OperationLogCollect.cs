@@ -28,8 +28,10 @@ public partial class OperationLogCollect : Singleton<OperationLogCollect>
     public void RecordLauchEvent(int step)
     {
         if (!IsReleaseBuild) return;
-        Report(("OperatorID", Version.appId), ("RegionName", "data"), ("EventID", "9001"), ("ProductID", Version.gameId), ("Device", DeviceUtility.GetDeviceName()),
-            ("DeviceFlag", DeviceUtility.GetDeviceUniquenessIdentify()), ("IP", DeviceUtility.GetIp()), ("Flag", "1001"), ("Time", Now), ("Step", $"{step}"));
+        Report(("OperatorID", Version.appId), ("RegionName", "data"), ("EventID", "9001"), ("ProductID", Version.gameId),
+            ("Device", DeviceUtility.GetDeviceName()),
+            ("DeviceFlag", DeviceUtility.GetDeviceUniquenessIdentify()), ("IP", DeviceUtility.GetIp()), ("Flag", "1001"), ("Time", Now),
+            ("Step", $"{step}"));
     }
 
     /// <summary>Reports a step of a player. <c>coin</c> is the amount of a payment in cents.</summary>
@@ -37,7 +39,8 @@ public partial class OperationLogCollect : Singleton<OperationLogCollect>
     {
         if (!IsReleaseBuild) return;
         (string, string)[] level = coin == 0 ? [] : [("Level", $"{coin}")];
-        Report([("OperatorID", Version.appId), ("RegionName", "data"), ("AccountID", SDKUtility.Instance.HalvoInfo?.account ?? ""), ("EventID", "9001"),
+        Report([("OperatorID", Version.appId), ("RegionName", "data"), ("AccountID", SDKUtility.Instance.HalvoInfo?.account ?? ""),
+            ("EventID", "9001"),
             ("ProductID", Version.gameId), ("Device", DeviceUtility.GetDeviceName()), ("IP", DeviceUtility.GetIp()), ("DeviceFlag", UniqueID),
             ("Flag", Version.clientPackageFlag), ("Time", Now), ("Step", $"{step}"), .. level]);
     }
@@ -52,8 +55,10 @@ public partial class OperationLogCollect : Singleton<OperationLogCollect>
             ["Brand"] = DeviceUtility.GetDeviceName(), ["MI5"] = DeviceUtility.GetDeviceModel(),
         };
         var runtime = new JObject { ["os_version"] = DeviceUtility.GetDeviceOSLevel() };
-        Report(("OperatorID", Version.appId), ("RegionName", $"s{ServerID}"), ("EventID", "1102"), ("ProductID", Version.gameId), ("Time", Now), ("IP", DeviceUtility.GetIp()),
-            ("AccountID", login.account), ("SessionID", ""), ("Device", RecordReading.Write(device)), ("Runtime", RecordReading.Write(runtime)), ("Version", Build));
+        Report(("OperatorID", Version.appId), ("RegionName", $"s{ServerID}"), ("EventID", "1102"), ("ProductID", Version.gameId), ("Time", Now),
+            ("IP", DeviceUtility.GetIp()),
+            ("AccountID", login.account), ("SessionID", ""), ("Device", RecordReading.Write(device)), ("Runtime", RecordReading.Write(runtime)),
+            ("Version", Build));
         recordedDeviceDetail = true;
     }
 
@@ -64,8 +69,10 @@ public partial class OperationLogCollect : Singleton<OperationLogCollect>
         var machine = $"IMEI:{DeviceUtility.GetDeviceUniquenessIdentify()};Brand:{DeviceUtility.GetDeviceName()};MI5:{DeviceUtility.GetDeviceModel()};"
             + $"os_version:{DeviceUtility.GetDeviceOSLevel()};Version:{Build};";
         HttpRequest.Instance.RequestServiceSecurely(OutsideServices.Get().events, "/event_receiver", (arrived, _) => answer?.Invoke(arrived),
-            ("OperatorID", Version.appId), ("RegionName", "data"), ("RegionID", $"{ServerID}"), ("EventID", "9002"), ("ProductID", Version.gameId), ("Time", Now),
-            ("IP", ""), ("AccountID", login.account), ("Level", $"{Hero.LV}"), ("RoleID", UIHelper.ServerStringTrim(Hero.PlayerName)), ("VIPLevel", $"{Hero.VIPLv}"),
+            ("OperatorID", Version.appId), ("RegionName", "data"), ("RegionID", $"{ServerID}"), ("EventID", "9002"), ("ProductID", Version.gameId),
+            ("Time", Now),
+            ("IP", ""), ("AccountID", login.account), ("Level", $"{Hero.LV}"), ("RoleID", UIHelper.ServerStringTrim(Hero.PlayerName)),
+            ("VIPLevel", $"{Hero.VIPLv}"),
             ("DeviceFlag", ""), ("Title", title), ("Content", machine + content));
     }
 
@@ -75,9 +82,11 @@ public partial class OperationLogCollect : Singleton<OperationLogCollect>
         if (OutsideServices.Get().chatMonitor is not { Length: > 0 } service) return;
         var hero = UIHelper.ServerStringTrim(Hero.PlayerName);
         HttpRequest.Instance.RequestService(service, "/chat_receiver", null,
-            ("ProductID", Version.gameId), ("OperatorID", Version.appId), ("OperatorName", ""), ("RegionName", $"s{ServerID}"), ("RegionID", $"{ServerID}"), ("EventID", "9003"),
+            ("ProductID", Version.gameId), ("OperatorID", Version.appId), ("OperatorName", ""), ("RegionName", $"s{ServerID}"),
+            ("RegionID", $"{ServerID}"), ("EventID", "9003"),
             ("Time", Now), ("IP", DeviceUtility.GetIp()), ("ChatChannel", channelName), ("AccountID", Login?.account ?? ""),
-            ("RoleID", chatType == ChatInfoType.Fairy ? $"{UIHelper.ServerStringTrim(Hero.FamilyName)}-{hero}" : hero), ("ToRoleID", UIHelper.ServerStringTrim(toPlayer)),
+            ("RoleID", chatType == ChatInfoType.Fairy ? $"{UIHelper.ServerStringTrim(Hero.FamilyName)}-{hero}" : hero),
+            ("ToRoleID", UIHelper.ServerStringTrim(toPlayer)),
             ("Level", $"{Hero.LV}"), ("VIPLevel", $"{Hero.VIPLv}"), ("Content", UIHelper.TrimContentToServer(content)), ("DeviceFlag", UniqueID));
     }
 }

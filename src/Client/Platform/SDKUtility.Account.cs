@@ -71,7 +71,8 @@ public partial class SDKUtility
         login.tumbraUserName = info["userName"]?.ToString() ?? login.tumbraUserName;
     }
 
-    static string PlainText(JObject of, string name) => of[name] is { Type: JTokenType.String } text ? (string)text! : throw new FormatException($"'{name}' is no text");
+    static string PlainText(JObject of, string name) =>
+        of[name] is { Type: JTokenType.String } text ? (string)text! : throw new FormatException($"'{name}' is no text");
 
     /// <summary>The service answers "0" if it already knows the account.</summary>
     public void SendRegistEvent(bool ok, string body)

@@ -119,7 +119,8 @@ public partial class SDKUtility
 
     static T Member<T>(JObject of, string name) where T : JToken => of[name] as T ?? throw new FormatException($"the answer has no '{name}'");
     static string Text(JObject of, string name) => Member<JToken>(of, name).ToString();
-    static int Number(JObject of, string name) => Member<JToken>(of, name) is { Type: JTokenType.Integer } number ? (int)number : throw new FormatException($"'{name}' is no whole number");
+    static int Number(JObject of, string name) =>
+        Member<JToken>(of, name) is { Type: JTokenType.Integer } number ? (int)number : throw new FormatException($"'{name}' is no whole number");
 
     /// <summary>The message as JSON without confidential values.</summary>
     static string ToLogText(JObject message)

@@ -31,7 +31,8 @@ public partial class SDKUtility
             return;
         }
         FillOrder(title, money, cpInfo, services.orderKey);
-        HttpRequest.Instance.RequestServiceSecurely(services.orders, "/api", (ok, body) => OnOrder(ok, body, title, money, cpInfo), m_PaymentTable.Select(field => (field.Key, field.Value)));
+        HttpRequest.Instance.RequestServiceSecurely(services.orders, "/api", (ok, body) => OnOrder(ok, body, title, money, cpInfo),
+            m_PaymentTable.Select(field => (field.Key, field.Value)));
     }
 
     void FillOrder(string title, float money, string cpInfo, string key)
@@ -80,7 +81,8 @@ public partial class SDKUtility
             return null;
         }
         // The fields are listed here because their order differs from that in other messages about a hero.
-        var message = Message(CodeU2A.HalvoPay, [("orderId", order["orderid"]?.ToString()), ("mount", (double)money), ("cpInfo", cpInfo), ("title", title),
+        var message = Message(CodeU2A.HalvoPay,
+            [("orderId", order["orderid"]?.ToString()), ("mount", (double)money), ("cpInfo", cpInfo), ("title", title),
             ("roleID", Hero.PlayerID), ("roleName", Hero.PlayerName), ("level", $"{Hero.LV}"), .. ServerFields, .. CreateStatusFields(Hero.allCopper),
             ("createTime", $"{TimeUtility.CreateSeconds}")]);
         var (extra, needed) = ChannelPlatform switch

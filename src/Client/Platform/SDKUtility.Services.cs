@@ -42,7 +42,8 @@ public partial class SDKUtility
     [NoScripts] public void InstallAPK(string path)
     {
         if (DeviceFacts.Identity == PlatformIdentity.Android)
-            foreach (var name in (string[])["Assembly-Tessik-firstpass.dll", "Assembly-Tessik.dll"]) File.Delete(ResourcesPath.Instance.ExternalStorePath + name);
+            foreach (var name in (string[])["Assembly-Tessik-firstpass.dll", "Assembly-Tessik.dll"])
+                File.Delete(ResourcesPath.Instance.ExternalStorePath + name);
         Send(CodeU2A.InstallAPK, ("path", path));
     }
 

@@ -8,7 +8,8 @@ public class AnyCountDownUtility : SingletonMonobehaviour<AnyCountDownUtility>
         double m_StartTime;
         GActor? m_Target;
 
-        public void Reset(float cd, GActor? target, Action? callback) => (m_Cd, m_Target, m_Callback, m_StartTime) = (cd, target, callback, Clocks.ExactReal);
+        public void Reset(float cd, GActor? target, Action? callback) =>
+            (m_Cd, m_Target, m_Callback, m_StartTime) = (cd, target, callback, Clocks.ExactReal);
 
         bool Over => Clocks.ExactReal - m_StartTime > m_Cd;
 

@@ -56,7 +56,8 @@ public class DTCA202_tagMCAttackMode : DtcBasic<HA202_tagMCAttackMode>
     }
 
     /// <summary>Sent to the server on which the hero fights (main or cross-server).</summary>
-    public static void Send_SwitchAttackMode(byte attackMode) => GameNetSystem.Instance.SendToHeroServer(new C030A_tagCChangeAttackMode { Mode = attackMode });
+    public static void Send_SwitchAttackMode(byte attackMode) =>
+        GameNetSystem.Instance.SendToHeroServer(new C030A_tagCChangeAttackMode { Mode = attackMode });
 }
 
 /// <summary>The average level of the server's heroes, and the extra experience rate for heroes below it.</summary>
@@ -80,7 +81,8 @@ public class HA709_tagObjInfoListRefresh : GameNetPackBasic
 
     /// <summary>Splits the record into records of one value each.</summary>
     public IEnumerable<H0418_tagObjInfoRefresh> Split() => from one in RefreshType ?? []
-        select new H0418_tagObjInfoRefresh { socketType = socketType, ObjID = ObjID, ObjType = ObjType, RefreshType = one.RefreshType, Value = one.Value };
+        select new H0418_tagObjInfoRefresh { socketType = socketType, ObjID = ObjID, ObjType = ObjType, RefreshType = one.RefreshType,
+            Value = one.Value };
 
     public struct tagRefreshType
     {

@@ -70,7 +70,8 @@ public partial class PlayerMainDate : Model, IBeforePlayerDataInitialize, IPlaye
         WaHuangHighestFloor = Numbers.ReadOr<int>(Cell("WaHuangHighestFloor"));
         ruinsTranscriptMapId = Numbers.ReadOr<int>(Cell("SpRewardMapID"));
         for (int line = 0; line < RuinsLineCount; line++)
-            if (assistModel.GetHelpBattleConfig(MapIds.NuwaTower, line) is { } helpers) WHYJPowerDic[line + 1] = line == 0 ? 0 : helpers.RobotFightPower;
+            if (assistModel.GetHelpBattleConfig(MapIds.NuwaTower, line) is { } helpers)
+                WHYJPowerDic[line + 1] = line == 0 ? 0 : helpers.RobotFightPower;
     }
 
     static string? Cell(string key, int column = 1) => FuncConfigConfig.Has(key) ? GeneralDefine.GetInputString(key, column) : null;

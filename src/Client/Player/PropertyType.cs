@@ -2,7 +2,8 @@
 public enum PropertyType
 {
     LV = 1, POWER, AGILITY, PHYSIQUE, MENTALITY, HP, ATK, DEF, HIT, MISS, ATKSPEED, CritChance, CritHurt, CritResis, HeartHit, HeartHurt, HeartResis,
-    SkillHurt, PVPAddHurt, PVPReduceHurt, LifeReply, HurtReflect, MoveSpeed, PetHurt, PetAddHurt, RealHurt, RealResis, DefyDef, DefyDefResis, DefChance,
+    SkillHurt, PVPAddHurt, PVPReduceHurt, LifeReply, HurtReflect, MoveSpeed, PetHurt, PetAddHurt, RealHurt, RealResis, DefyDef,
+    DefyDefResis, DefChance,
     BloodHurt, AktReplyBlood, Stun, CtrlResis, AddFinalHurt, ReduceFinalHurt, PVPAddHurtPer, PVPReduceHurtPer, DleHitChance, DleHurt,
     DodgePercent = 45, ReduceSkillHurtPercent = 49, AtkPercent = 51, MinAtk = 67, MaxAtk, CritHurtPercent = 70, PetMinAtk = 77, PetMaxAtk,
     OnlyFinalHurt, PVPAtkBackHP, NpcHurtAddPer = 89,

@@ -30,7 +30,8 @@ public static partial class SystemSetting
     }
 
     /// <summary>Maximum number of other players that are drawn. Until the player changes it, it depends on the quality level.</summary>
-    public static int GetPlayerSyncCount() => LocalSave.GetInt(PlayerCountKey, ChosenByQuality) is not ChosenByQuality and var chosen ? Math.Clamp(chosen, 0, MaxPlayerCount)
+    public static int GetPlayerSyncCount() =>
+        LocalSave.GetInt(PlayerCountKey, ChosenByQuality) is not ChosenByQuality and var chosen ? Math.Clamp(chosen, 0, MaxPlayerCount)
         : GetCurrentQualityLevel() switch { GameQuality.Low => 3, GameQuality.Medium => 5, _ => 10 };
 
     public static void SetPlayerSyncCount(int count)

@@ -85,7 +85,9 @@ public abstract partial class BannedWords<T> : TableRow<T>, IConfigPostProcess w
     public static string ToDBC(string text) => string.Create(text.Length, text, static (narrow, wide) =>
     {
         for (int i = 0; i < wide.Length; i++)
-            narrow[i] = char.ToLowerInvariant(wide[i] switch { FullWidthSpace => Space, >= FirstFullWidthChar and <= LastFullWidthChar and var one => (char)(one - FullWidthOffset), var one => one });
+            narrow[i] = char.ToLowerInvariant(
+                wide[i] switch { FullWidthSpace => Space, >= FirstFullWidthChar and <= LastFullWidthChar and var one =>
+                    (char)(one - FullWidthOffset), var one => one });
     });
 
     /// <summary>Replaces emoticon codes with spaces of the same length.</summary>

@@ -35,7 +35,8 @@ public partial class LanguageVerify : Singleton<LanguageVerify>
         if (GetAccount() is not { } account) return;
         NetLinkWin.Show();
         SendRequest("/game/role/response", answer => { if (answer is { result: "success" }) callback(true, verifyName); else NetLinkWin.Hide(); },
-            ("role_name", verifyName), ("sender_uid", account), ("sender_rid", $"{playerId}"), ("sender_name", playerName), ("sender_level", $"{level}"), ("sender_vip_level", $"{vipLv}"));
+            ("role_name", verifyName), ("sender_uid", account), ("sender_rid", $"{playerId}"), ("sender_name", playerName),
+            ("sender_level", $"{level}"), ("sender_vip_level", $"{vipLv}"));
     }
 
     /// <param name="op_type">1 = new guild notice, 2 = new guild name.</param> <param name="title">The hero's rank in the guild.</param>
@@ -44,7 +45,8 @@ public partial class LanguageVerify : Singleton<LanguageVerify>
         if (!requireVerify) { callback(true, verifyContent); return; }
         if (GetAccount() is not { } account) return;
         string id = $"{Hero.PlayerID}", name = HeroName;
-        IEnumerable<(string, string)> Person(string who, bool known) => [(who + "_uid", known ? account : ""), (who + "_rid", known ? id : ""), (who + "_name", known ? name : "")];
+        IEnumerable<(string, string)> Person(string who, bool known) =>
+            [(who + "_uid", known ? account : ""), (who + "_rid", known ? id : ""), (who + "_name", known ? name : "")];
         SendRequest("/game/sociaty/response", answer => { if (answer is { result: "success" }) callback(true, answer.content); },
             [("op_type", $"{op_type}"), ("name", op_type == NoticeChange ? fairyName : verifyContent), .. Person("leader", title == Leader),
             .. Person("vice_leader", title == ViceLeaderTitle), .. Person("edit", true), ("notice", op_type == Rename ? "" : verifyContent)]);
@@ -60,7 +62,8 @@ public partial class LanguageVerify : Singleton<LanguageVerify>
             ("chat_type", "1"), ("chat_channel", $"{channel}"), ("chat_content", plain),
             ("sender_uid", LoginModel.Instance.sdkLoginResult?.account ?? ""), ("sender_rid", $"{Hero.PlayerID}"), ("sender_name", HeroName),
             ("sender_level", $"{Hero.LV}"), ("sender_vip_level", $"{Hero.VIPLv}"),
-            ("receiver_uid", ""), ("receiver_rid", friend ? $"{toPlayer}" : ""), ("receiver_name", friend ? UIHelper.ServerStringTrim(toPlayerName) : ""),
+            ("receiver_uid", ""), ("receiver_rid", friend ? $"{toPlayer}" : ""),
+            ("receiver_name", friend ? UIHelper.ServerStringTrim(toPlayerName) : ""),
             ("receiver_level", friend && toPlayerLevel != 0 ? $"{toPlayerLevel}" : ""), ("receiver_vip_level", ""));
     }
 
@@ -142,7 +145,9 @@ public partial class LanguageVerify : Singleton<LanguageVerify>
         IEnumerable<(string Name, string Value)> all =
             [("game_code", "vexal"), ("server_id", $"{server}"), ("server_name", $"s{server}"), .. fields,
                 ("timestamp", now), ("key", FileExtersion.GetStringMD5Hash(services.textCheckKey + now))];
-        HttpRequest.Instance.RequestHttpPost(services.textCheck.TrimEnd('/') + path, HttpRequest.ToQuery(all.Select(static field => KeyValuePair.Create(field.Name, field.Value))),
-            HttpRequest.defaultHttpContentType, 3, (ok, body) => then(ok && RecordReading.TryParse(body) is { } read ? RecordReading.ReadLenient<VerifyResponse>(read) : null));
+        HttpRequest.Instance.RequestHttpPost(services.textCheck.TrimEnd('/') + path,
+            HttpRequest.ToQuery(all.Select(static field => KeyValuePair.Create(field.Name, field.Value))),
+            HttpRequest.defaultHttpContentType, 3,
+            (ok, body) => then(ok && RecordReading.TryParse(body) is { } read ? RecordReading.ReadLenient<VerifyResponse>(read) : null));
     }
 }

@@ -14,6 +14,7 @@ public sealed class AssetFile(string name, string kind, Func<byte[]> read, Func<
 
     /// <summary>Creates an asset from a part of a larger file.</summary>
     internal static AssetFile Create(string name, string kind, XElement xml) => Create(name, kind, () => xml);
-    internal static AssetFile Create(string name, string kind, Func<XElement> xml) => new(name, kind, () => Encoding.UTF8.GetBytes(xml().ToString(SaveOptions.DisableFormatting)), xml);
+    internal static AssetFile Create(string name, string kind, Func<XElement> xml) =>
+        new(name, kind, () => Encoding.UTF8.GetBytes(xml().ToString(SaveOptions.DisableFormatting)), xml);
     internal static AssetFile Create(string name, string kind, string text) => new(name, kind, () => Encoding.UTF8.GetBytes(text));
 }

@@ -15,7 +15,8 @@ public static class AssetFolder
     }
 
     /// <summary>The files by name without folder and extension. If several have the same name, only one can be found.</summary>
-    internal static Dictionary<string, string> IndexByName(IEnumerable<string> files) => files.GroupBy(file => Path.GetFileNameWithoutExtension(file)).ToDictionary(same => same.Key, same =>
+    internal static Dictionary<string, string> IndexByName(IEnumerable<string> files) =>
+        files.GroupBy(file => Path.GetFileNameWithoutExtension(file)).ToDictionary(same => same.Key, same =>
     {
         if (same.Count() > 1) LogBook.Error("Two files have one name: {0}", string.Join(", ", same));
         return same.First();
@@ -43,7 +44,8 @@ public static class AssetFolder
     public static XElement ReadWithParts(string file)
     {
         var whole = ReadXml(file);
-        foreach (var more in FindFiles(Path.ChangeExtension(file, null), ".xml").SelectMany(static part => ReadOrDefault(part, static one => ReadXml(one).Elements(), [])))
+        foreach (var more in FindFiles(Path.ChangeExtension(file, null), ".xml")
+            .SelectMany(static part => ReadOrDefault(part, static one => ReadXml(one).Elements(), [])))
             if (whole.Element(more.Name) is { } list) list.Add(more.Elements()); else whole.Add(more);
         return whole;
     }

@@ -22,7 +22,8 @@ public sealed class ReadsAssetAttribute(string kind, Type type) : Attribute
 /// <summary>All kinds of assets, and the classes that read them.</summary>
 public static class AssetKinds
 {
-    internal sealed record Kind(string Name, Type Type, string? Folder, string[] Endings, Func<AssetFile, LiveObject?> Read, Func<string, LiveObject?>? StandIn);
+    internal sealed record Kind(string Name, Type Type, string? Folder, string[] Endings, Func<AssetFile, LiveObject?> Read,
+        Func<string, LiveObject?>? StandIn);
 
     static readonly Dictionary<string, Kind> kinds = [];
 
@@ -30,14 +31,16 @@ public static class AssetKinds
     {
         foreach (var type in typeof(AssetKinds).Assembly.GetTypes())
             foreach (var attribute in type.GetCustomAttributes<ReadsAssetAttribute>())
-                if (!kinds.TryAdd(attribute.Kind, CreateKind(type, attribute))) LogBook.Error("Both {0} and another class read assets of the kind '{1}'", type.Name, attribute.Kind);
+                if (!kinds.TryAdd(attribute.Kind, CreateKind(type, attribute)))
+                    LogBook.Error("Both {0} and another class read assets of the kind '{1}'", type.Name, attribute.Kind);
     }
 
     static Kind CreateKind(Type reader, ReadsAssetAttribute attribute)
     {
         const BindingFlags flags = BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic;
         var read = reader.GetMethod("Read", flags, [typeof(AssetFile)]) ?? throw new MissingMethodException($"{reader.Name}.Read(AssetFile)");
-        return new(attribute.Kind, attribute.Type, attribute.Folder, ValueText.SplitWords(attribute.Endings), read.CreateDelegate<Func<AssetFile, LiveObject?>>(),
+        return new(attribute.Kind, attribute.Type, attribute.Folder, ValueText.SplitWords(attribute.Endings),
+            read.CreateDelegate<Func<AssetFile, LiveObject?>>(),
             reader.GetMethod("StandIn", flags, [typeof(string)])?.CreateDelegate<Func<string, LiveObject?>>());
     }
 
@@ -90,7 +93,8 @@ static class SpriteReader
 [ReadsAsset("texture", typeof(Texture), Endings = ".png .jpg")]
 static class TextureReader
 {
-    internal static Texture Read(AssetFile file) => new(file.Name, SkiaSharp.SKImage.FromEncodedData(file.Bytes) ?? throw new FormatException("no picture"));
+    internal static Texture Read(AssetFile file) =>
+        new(file.Name, SkiaSharp.SKImage.FromEncodedData(file.Bytes) ?? throw new FormatException("no picture"));
     static Texture StandIn(string name) => StandIns.CreateTile(name).Texture;
 }
 
@@ -100,7 +104,8 @@ static class TextureReader
 [ReadsAsset("drawn", typeof(Sprite))]
 static class DrawnReader
 {
-    static Sprite? Read(AssetFile file) => Sprites.Find(file.Text == "*" ? file.Name : file.Text) is { } drawn ? new(file.Name, drawn.Texture, drawn.Part, drawn.Borders) : null;
+    static Sprite? Read(AssetFile file) =>
+        Sprites.Find(file.Text == "*" ? file.Name : file.Text) is { } drawn ? new(file.Name, drawn.Texture, drawn.Part, drawn.Borders) : null;
 }
 
 /// <summary>A placeholder in a shipped pack for an asset that doesn't exist yet. The file contains the kind of asset.</summary>
@@ -143,6 +148,8 @@ static class MaterialReader
         if (text[0] == '#' || Look.IsColour(ValueText.SplitWords(text)[0])) return Look.Colour(text);
         var words = ValueText.SplitWords(text);
         if (!float.TryParse(words[0], System.Globalization.CultureInfo.InvariantCulture, out float number)) return Sprites.Find(text)?.Texture;
-        return words.Length == 1 ? number : new Vector4(number, ValueText.Number(words[1]), words.Length > 2 ? ValueText.Number(words[2]) : 0, words.Length > 3 ? ValueText.Number(words[3]) : 0);
+        return words.Length == 1 ? number
+            : new Vector4(number, ValueText.Number(words[1]), words.Length > 2 ? ValueText.Number(words[2]) : 0, words.Length > 3
+                ? ValueText.Number(words[3]) : 0);
     }
 }

@@ -49,7 +49,8 @@ public sealed class DrawnTexture(string name, int width, int height, Action<SKCa
 
     SKImage Render(float wanted)
     {
-        using var surface = SKSurface.Create(new SKImageInfo((int)MathF.Ceiling(width * wanted), (int)MathF.Ceiling(height * wanted), SKColorType.Rgba8888, SKAlphaType.Premul));
+        using var surface = SKSurface.Create(
+            new SKImageInfo((int)MathF.Ceiling(width * wanted), (int)MathF.Ceiling(height * wanted), SKColorType.Rgba8888, SKAlphaType.Premul));
         surface.Canvas.Scale(surface.Canvas.DeviceClipBounds.Width / (float)width, surface.Canvas.DeviceClipBounds.Height / (float)height);
         draw(surface.Canvas);
         return surface.Snapshot();

@@ -38,13 +38,15 @@ static class GlyphPath
         var path = CreateShape(words);
         path.FillType = SKPathFillType.EvenOdd;
         if (line == 0) return path;
-        using var pen = new SKPaint { Style = SKPaintStyle.Stroke, StrokeWidth = line, StrokeCap = SKStrokeCap.Round, StrokeJoin = SKStrokeJoin.Round };
+        using var pen = new SKPaint { Style = SKPaintStyle.Stroke, StrokeWidth = line, StrokeCap = SKStrokeCap.Round,
+            StrokeJoin = SKStrokeJoin.Round };
         using (path) return pen.GetFillPath(path, 8f) ?? new SKPath();
     }
 
     static SKPath CreateShape(string[] words)
     {
-        if (words[0] is not ("o" or "r")) return SKPath.ParseSvgPathData(string.Join(' ', words)) ?? throw new FormatException($"'{string.Join(' ', words)}' is no path");
+        if (words[0] is not ("o" or "r"))
+            return SKPath.ParseSvgPathData(string.Join(' ', words)) ?? throw new FormatException($"'{string.Join(' ', words)}' is no path");
         var n = Array.ConvertAll(words[1..], ValueText.Number);
         using var path = new SKPathBuilder();
         if (words[0] == "o") path.AddCircle(n[0], n[1], n[2]);

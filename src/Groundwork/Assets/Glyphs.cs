@@ -25,7 +25,8 @@ public static class Glyphs
         canvas.Scale(Size / 24f);
         using var paint = new SKPaint { IsAntialias = true, Color = SKColors.White };
         if (light is not { } colour) { canvas.DrawPath(path, paint); return; }
-        using var shine = SKShader.CreateLinearGradient(new(0, 2), new(0, 23), [Shapes.ToSkColor(Look.Colour("paper")), Shapes.ToSkColor(colour)], SKShaderTileMode.Clamp);
+        using var shine = SKShader.CreateLinearGradient(new(0, 2), new(0, 23), [Shapes.ToSkColor(Look.Colour("paper")), Shapes.ToSkColor(colour)],
+            SKShaderTileMode.Clamp);
         using var shadow = SKImageFilter.CreateDropShadow(.3f, .8f, .6f, .6f, new(0, 0, 0, 160));
         (paint.Shader, paint.ImageFilter) = (shine, shadow);
         canvas.DrawPath(path, paint);

@@ -61,12 +61,15 @@ sealed class ZipContent : IPackContent
 sealed class FolderContent(string pack) : IPackContent
 {
     Dictionary<string, List<AssetFile>>? files;
-    Dictionary<string, List<AssetFile>> Files => files ??= PackRules.Current.FindFiles(pack).SelectMany(static file => AssetFolder.ReadOrDefault(file, static one => Read(one).ToArray(), [])).GroupBy(file => file.Name).ToDictionary(same => same.Key, same => same.ToList());
+    Dictionary<string, List<AssetFile>> Files =>
+        files ??= PackRules.Current.FindFiles(pack).SelectMany(static file => AssetFolder.ReadOrDefault(file, static one => Read(one).ToArray(), []))
+            .GroupBy(file => file.Name).ToDictionary(same => same.Key, same => same.ToList());
 
     static IEnumerable<AssetFile> Read(string file)
     {
         if (file.StartsWith("ui/look/") || AssetKinds.Identify(file) is not var (name, kind)) return [];
-        if (kind == "object") return [file.StartsWith("ui/") ? CreateLayout(name) : AssetFile.Create(name, kind, Layouts.Whole(name, AssetFolder.ReadXml(file)))];
+        if (kind == "object") return [file.StartsWith("ui/") ? CreateLayout(name)
+            : AssetFile.Create(name, kind, Layouts.Whole(name, AssetFolder.ReadXml(file)))];
         if (kind == "model") return [AssetFile.Create(name, kind, ModelText.Whole(AssetFolder.ReadXml(file)))];
         if (kind == "data" && AssetFolder.ReadWithParts(file) is var data)
             return data.Name.LocalName == "assets"
@@ -81,9 +84,12 @@ sealed class FolderContent(string pack) : IPackContent
     {
         if (Files.GetValueOrDefault(name)?.Find(file => ZipContent.IsOfType(file, type)) is { } found) return found;
         var rules = PackRules.Current;
-        if (rules.ContainsLook(pack) && (type is null || type.IsAssignableFrom(typeof(Sprite))) && Sprites.Find(name) is not null) return AssetFile.Create(name, "drawn", name);
-        if (rules.GetKind(pack, name) is { } kind && AssetFile.Create(name, "standin", kind) is var standIn && ZipContent.IsOfType(standIn, type)) return standIn;
-        return pack.StartsWith("ui/") && (type is null || type.IsAssignableFrom(typeof(TreeObject))) && Layouts.Template(name) is not null ? CreateLayout(name) : null;
+        if (rules.ContainsLook(pack) && (type is null || type.IsAssignableFrom(typeof(Sprite))) && Sprites.Find(name) is not null)
+            return AssetFile.Create(name, "drawn", name);
+        if (rules.GetKind(pack, name) is { } kind && AssetFile.Create(name, "standin", kind) is var standIn && ZipContent.IsOfType(standIn, type))
+            return standIn;
+        return pack.StartsWith("ui/") && (type is null || type.IsAssignableFrom(typeof(TreeObject))) && Layouts.Template(name) is not null
+            ? CreateLayout(name) : null;
     }
 
     public IEnumerable<AssetFile> All

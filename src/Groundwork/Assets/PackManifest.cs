@@ -27,7 +27,8 @@ public sealed class PackManifest : LiveObject
     }
 
     /// <summary>All families, even those without packs, because the program reads every manifest.</summary>
-    internal static IEnumerable<string> Families => PackRules.Current.Rules.Select(rule => rule.Pack).Concat(PackRules.Current.All()).Select(GetFamily).Distinct();
+    internal static IEnumerable<string> Families =>
+        PackRules.Current.Rules.Select(rule => rule.Pack).Concat(PackRules.Current.All()).Select(GetFamily).Distinct();
     static string GetFamily(string pack) => pack.Split('/')[0] is var top ? PackRules.Current.SharedManifests.GetValueOrDefault(top, top) : "";
 
     /// <summary>The manifest's text for a family. Each pack contains all that it needs, so no dependencies are listed.</summary>
@@ -35,7 +36,8 @@ public sealed class PackManifest : LiveObject
 
     sealed class Content(string text) : IPackContent
     {
-        public AssetFile? Find(string name, Type? type) => name == AssetName && (type is null || type.IsAssignableFrom(typeof(PackManifest))) ? AssetFile.Create(AssetName, "manifest", text) : null;
+        public AssetFile? Find(string name, Type? type) =>
+            name == AssetName && (type is null || type.IsAssignableFrom(typeof(PackManifest))) ? AssetFile.Create(AssetName, "manifest", text) : null;
         public IEnumerable<AssetFile> All => [Find(AssetName, null)!];
     }
 

@@ -43,7 +43,8 @@ sealed partial class PackRules
     internal static void Reset() => present = null;
 
     static Regex Pattern(string text, Func<string, string>? value = null) => new("^" + PlaceholderPattern().Replace(Regex.Escape(text), mark =>
-        mark.Groups[1].Success ? value?.Invoke(mark.Groups[1].Value) ?? $"(?<{mark.Groups[1].Value}>[^/]+)" : mark.Value.StartsWith(@"\*\*/") ? "(.*/)?" : mark.Value == @"\*\*" ? ".*" : "[^/]*") + "$",
+        mark.Groups[1].Success ? value?.Invoke(mark.Groups[1].Value) ?? $"(?<{mark.Groups[1].Value}>[^/]+)" : mark.Value.StartsWith(@"\*\*/")
+            ? "(.*/)?" : mark.Value == @"\*\*" ? ".*" : "[^/]*") + "$",
         RegexOptions.IgnoreCase | RegexOptions.CultureInvariant);
 
     /// <summary>The files of a pack; empty if no rule matches.</summary>
@@ -63,7 +64,8 @@ sealed partial class PackRules
     internal bool ContainsLook(string pack) => Rules.Exists(rule => rule.Files == "look" && rule.PackPattern.IsMatch(pack));
 
     /// <summary>The kind of an asset that a table refers to. "*" stands for any name.</summary>
-    internal string? GetKind(string pack, string asset) => GetNamedAssets(pack) is var all && all.TryGetValue(asset, out var kind) ? kind : all.GetValueOrDefault("*");
+    internal string? GetKind(string pack, string asset) =>
+        GetNamedAssets(pack) is var all && all.TryGetValue(asset, out var kind) ? kind : all.GetValueOrDefault("*");
 
     /// <summary>The assets of a pack that tables refer to, with their kinds.</summary>
     internal IReadOnlyDictionary<string, string> GetNamedAssets(string pack) => named.Value.GetValueOrDefault(pack) ?? [];
@@ -77,7 +79,8 @@ sealed partial class PackRules
             else if (rule.Pack.Contains('{'))
             {
                 var files = Pattern(rule.Files);
-                var only = rule.Only is { } list && AssetFolder.Has(list) ? AssetFolder.ReadXml(list).Descendants().Select(one => one.Value.Trim()).ToHashSet() : null;
+                var only = rule.Only is { } list && AssetFolder.Has(list)
+                    ? AssetFolder.ReadXml(list).Descendants().Select(one => one.Value.Trim()).ToHashSet() : null;
                 foreach (var file in AssetFolder.FindFiles(rule.Files[..(rule.Files.IndexOf('/') + 1)]))
                     if (files.Match(file) is { Success: true } match && (rule.Only is null || only?.Contains(match.Groups["name"].Value) == true))
                         all.Add(Regex.Replace(rule.Pack, @"\{(\w+)}", mark => match.Groups[mark.Groups[1].Value].Value).ToLowerInvariant());
@@ -90,10 +93,13 @@ sealed partial class PackRules
     {
         var found = new Dictionary<string, Dictionary<string, string>>();
         foreach (var told in Tables)
-            foreach (var line in told.Table == "" ? ["\t"] : AssetFolder.Has(told.Table) ? TableText.ReadLines(Path.Combine(StoreRoots.Assets, told.Table)).Skip(3) : [])
+            foreach (var line in told.Table == "" ? ["\t"] : AssetFolder.Has(told.Table)
+                ? TableText.ReadLines(Path.Combine(StoreRoots.Assets, told.Table)).Skip(3) : [])
             {
                 var cells = line.Split('\t');
-                string ReplacePlaceholders(string text) => Regex.Replace(text, @"\{(/?)(\d+)(/?)}", mark => Cell(cells, int.Parse(mark.Groups[2].Value), mark.Groups[1].Length > 0, mark.Groups[3].Length > 0));
+                string ReplacePlaceholders(string text) =>
+                    Regex.Replace(text, @"\{(/?)(\d+)(/?)}",
+                        mark => Cell(cells, int.Parse(mark.Groups[2].Value), mark.Groups[1].Length > 0, mark.Groups[3].Length > 0));
                 var (pack, asset) = (ReplacePlaceholders(told.Pack).ToLowerInvariant(), ReplacePlaceholders(told.Asset));
                 if (cells.Length < 2 || asset == "" || pack.EndsWith('/')) continue;
                 if (!found.TryGetValue(pack, out var assets)) found[pack] = assets = [];

@@ -72,7 +72,8 @@ public static class PackStore
     static IPackContent Content(string path)
     {
         if (File.Exists(path))
-            return File.ReadAllBytes(path) is var bytes && IsWhole(path, bytes) ? new ZipContent(bytes) : throw new InvalidDataException("the file is damaged");
+            return File.ReadAllBytes(path) is var bytes && IsWhole(path, bytes) ? new ZipContent(bytes)
+                : throw new InvalidDataException("the file is damaged");
         if (GetPackName(path) is { } key)
         {
             if (PackManifest.Folder(key) is { } manifest) return manifest;
@@ -85,7 +86,8 @@ public static class PackStore
     static string? GetPackName(string path)
     {
         foreach (var root in (string[])[Path.Combine(StoreRoots.Streaming, "android"), StoreRoots.Assets])
-            if (path.StartsWith(root + Path.DirectorySeparatorChar, StringComparison.Ordinal)) return path[(root.Length + 1)..].Replace('\\', '/').ToLowerInvariant();
+            if (path.StartsWith(root + Path.DirectorySeparatorChar, StringComparison.Ordinal))
+                return path[(root.Length + 1)..].Replace('\\', '/').ToLowerInvariant();
         return null;
     }
 
@@ -107,7 +109,8 @@ public static class PackStore
     {
         if (queue.Count == 0) return;
         // Without a window there is no time limit, because long frames don't matter.
-        double allowed = WindowHost.Current is null ? double.MaxValue : Priority switch { LoadPriority.Low => 1, LoadPriority.BelowNormal => 4, LoadPriority.Normal => 10, _ => double.MaxValue };
+        double allowed = WindowHost.Current is null ? double.MaxValue
+            : Priority switch { LoadPriority.Low => 1, LoadPriority.BelowNormal => 4, LoadPriority.Normal => 10, _ => double.MaxValue };
         long start = Stopwatch.GetTimestamp();
         do queue.Dequeue()(); while (queue.Count > 0 && Stopwatch.GetElapsedTime(start).TotalMilliseconds < allowed);
     }

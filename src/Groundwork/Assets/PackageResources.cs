@@ -20,7 +20,8 @@ public static class PackageResources
     {
         if (StoreRoots.Combine("package", name) is null) return null;
         foreach (var (ending, kind) in (ReadOnlySpan<(string, string)>)[(".xml", "data"), (".txt", "text"), (".json", "text")])
-            if (AssetFolder.Has($"package/{name}{ending}")) return AssetKinds.Read(new(Path.GetFileName(name), kind, () => AssetFolder.ReadBytes($"package/{name}{ending}")));
+            if (AssetFolder.Has($"package/{name}{ending}"))
+                return AssetKinds.Read(new(Path.GetFileName(name), kind, () => AssetFolder.ReadBytes($"package/{name}{ending}")));
         return null;
     }
 }

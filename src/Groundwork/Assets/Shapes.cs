@@ -19,19 +19,23 @@ static class Shapes
         string GetAttribute(string name, string other) => Word(shape, name) ?? other;
         var inset = ValueText.ReadEdges(GetAttribute("inset", "0"));
         var at = new SKRect(inset.X, inset.W, size.X - inset.Z, size.Y - inset.Y);
-        float line = ValueText.Number(GetAttribute("line", "0")), blur = ValueText.Number(GetAttribute("blur", "0")), drop = ValueText.Number(GetAttribute("drop", "0"));
+        float line = ValueText.Number(GetAttribute("line", "0")), blur = ValueText.Number(GetAttribute("blur", "0")),
+            drop = ValueText.Number(GetAttribute("drop", "0"));
         using var paint = new SKPaint
         {
-            IsAntialias = true, StrokeWidth = line, Style = line > 0 ? SKPaintStyle.Stroke : SKPaintStyle.Fill, StrokeCap = SKStrokeCap.Round, StrokeJoin = SKStrokeJoin.Round,
+            IsAntialias = true, StrokeWidth = line, Style = line > 0 ? SKPaintStyle.Stroke
+            : SKPaintStyle.Fill, StrokeCap = SKStrokeCap.Round, StrokeJoin = SKStrokeJoin.Round,
         };
         using var filter = blur > 0 ? SKMaskFilter.CreateBlur(SKBlurStyle.Normal, blur) : null;
         paint.MaskFilter = filter;
         bool drawn = shape.Name.LocalName == "path";
         var field = ValueText.Read<Vector2>(GetAttribute("field", "24"));
-        using var shader = CreateShader(paint, GetAttribute("paint", "ink").Replace("light", light), GetAttribute("way", "down"), drawn ? new(0, 0, field.X, field.Y) : at, ValueText.Number(GetAttribute("hold", "0")));
+        using var shader = CreateShader(paint, GetAttribute("paint", "ink").Replace("light", light), GetAttribute("way", "down"), drawn
+            ? new(0, 0, field.X, field.Y) : at, ValueText.Number(GetAttribute("hold", "0")));
         canvas.Save();
         canvas.Translate(0, drop);
-        if (drawn) DrawPath(canvas, GetAttribute("d", ""), GetAttribute("whole", "") == "true" ? SKPathFillType.Winding : SKPathFillType.EvenOdd, field, at, paint);
+        if (drawn) DrawPath(canvas, GetAttribute("d", ""), GetAttribute("whole", "") == "true" ? SKPathFillType.Winding
+            : SKPathFillType.EvenOdd, field, at, paint);
         else
         {
             // The outline is drawn inside the shape, because the part outside would be cut off at the image's border.

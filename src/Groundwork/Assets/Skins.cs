@@ -10,7 +10,8 @@ namespace Groundwork;
 public static class Skins
 {
     static Dictionary<string, XElement>? skins;
-    static Dictionary<string, XElement> All => skins ??= Look.ReadElements("ui/look/skins.xml").Concat(Look.ReadElements("ui/look/paintings.xml")).ToDictionary(skin => skin.Name.LocalName);
+    static Dictionary<string, XElement> All =>
+        skins ??= Look.ReadElements("ui/look/skins.xml").Concat(Look.ReadElements("ui/look/paintings.xml")).ToDictionary(skin => skin.Name.LocalName);
     public static IEnumerable<string> Names => All.Keys;
 
     /// <summary>Skins of at least this area take so long to draw that they are drawn in advance.</summary>

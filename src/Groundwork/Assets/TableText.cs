@@ -9,7 +9,8 @@ namespace Groundwork;
 public static class TableText
 {
     /// <summary>All lines, starting with the header.</summary>
-    public static string[] ReadLines(string path) => FindParts(path) is { Length: > 0 } parts ? [.. parts.Prepend(path).SelectMany(File.ReadLines)] : File.ReadAllLines(path);
+    public static string[] ReadLines(string path) =>
+        FindParts(path) is { Length: > 0 } parts ? [.. parts.Prepend(path).SelectMany(File.ReadLines)] : File.ReadAllLines(path);
 
     static string[] FindParts(string path)
     {
@@ -20,5 +21,6 @@ public static class TableText
     /// <summary>True if the file only adds rows to another table.</summary>
     internal static bool IsPart(string path) => File.Exists(Path.GetDirectoryName(path) + ".txt");
 
-    internal static byte[] ReadBytes(string path) => FindParts(path).Length == 0 ? File.ReadAllBytes(path) : Encoding.UTF8.GetBytes(string.Join('\n', ReadLines(path)) + '\n');
+    internal static byte[] ReadBytes(string path) =>
+        FindParts(path).Length == 0 ? File.ReadAllBytes(path) : Encoding.UTF8.GetBytes(string.Join('\n', ReadLines(path)) + '\n');
 }

@@ -14,7 +14,8 @@ static class Words
         var font = FontFaces.CreateFont(FontFaces.FindFont(char.ConvertToUtf32(text, 0)), Size);
         var texture = new DrawnTexture(name, (int)MathF.Ceiling(font.MeasureText(text)) + 10, 40, canvas =>
         {
-            using var ink = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = Size / 8, StrokeJoin = SKStrokeJoin.Round, Color = Shapes.ToSkColor(Look.Colour("night 0.7")) };
+            using var ink = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = Size / 8, StrokeJoin = SKStrokeJoin.Round,
+                Color = Shapes.ToSkColor(Look.Colour("night 0.7")) };
             canvas.DrawText(text, 5, 30, SKTextAlign.Left, font, ink);
             (ink.Style, ink.Color) = (SKPaintStyle.Fill, Shapes.ToSkColor(Look.Colour("goldHi")));
             canvas.DrawText(text, 5, 30, SKTextAlign.Left, font, ink);

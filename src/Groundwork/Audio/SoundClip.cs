@@ -83,7 +83,8 @@ public sealed class SoundClip : LiveObject
     {
         int step = 0;
         foreach (char letter in name) step = (step * 7 + letter) % 5;
-        return ToneScore.Read(name, new("sound", new System.Xml.Linq.XElement("tone", new System.Xml.Linq.XAttribute("decay", .25f), $"{"DEGAB"[step]}5:.08"))).CreateClip();
+        return ToneScore.Read(name,
+            new("sound", new System.Xml.Linq.XElement("tone", new System.Xml.Linq.XAttribute("decay", .25f), $"{"DEGAB"[step]}5:.08"))).CreateClip();
     }
 
     /// <summary>Finds a sound by its file name in any subfolder of assets/sounds. Returns null if there is none.</summary>
@@ -91,7 +92,8 @@ public sealed class SoundClip : LiveObject
     {
         if (cache.TryGetValue(name, out var found) && found is null or { IsDestroyed: false }) return found;
         files ??= AssetFolder.IndexByName(AssetFolder.FindFiles("sounds").Where(file => AssetKinds.Identify(file)?.Kind is "sound" or "wave"));
-        return cache[name] = files.TryGetValue(name, out var file) ? (SoundClip?)AssetKinds.Read(new(name, AssetKinds.Identify(file)!.Value.Kind, () => AssetFolder.ReadBytes(file))) : null;
+        return cache[name] = files.TryGetValue(name, out var file)
+            ? (SoundClip?)AssetKinds.Read(new(name, AssetKinds.Identify(file)!.Value.Kind, () => AssetFolder.ReadBytes(file))) : null;
     }
 }
 
@@ -110,12 +112,14 @@ static class WaveFile
             uint part = BitConverter.ToUInt32(bytes, at);
             int from = at + 8, size = (int)Math.Min(BitConverter.ToUInt32(bytes, at + 4), (uint)(bytes.Length - from));
             if (part == 0x20746D66 && size >= 16)
-                (channels, rate, bits) = (BitConverter.ToUInt16(bytes, from + 2), BitConverter.ToInt32(bytes, from + 4), BitConverter.ToUInt16(bytes, from + 14));
+                (channels, rate, bits) =
+                    (BitConverter.ToUInt16(bytes, from + 2), BitConverter.ToInt32(bytes, from + 4), BitConverter.ToUInt16(bytes, from + 14));
             if (part == 0x61746164 && channels > 0 && rate > 0 && bits is 16 or 32)
             {
                 var clip = new SoundClip(name, size / (bits / 8) / channels, channels, rate);
                 var samples = clip.Samples;
-                for (int i = 0; i < samples.Length; i++) samples[i] = bits == 16 ? BitConverter.ToInt16(bytes, from + i * 2) / 32768f : BitConverter.ToSingle(bytes, from + i * 4);
+                for (int i = 0; i < samples.Length; i++) samples[i] = bits == 16 ? BitConverter.ToInt16(bytes, from + i * 2) / 32768f
+                    : BitConverter.ToSingle(bytes, from + i * 4);
                 return clip;
             }
             at = from + size + (size & 1);

@@ -56,7 +56,8 @@ public class Speaker : Component
         {
             if (Muted) return 0;
             if (!IsPositional || Listener is not { } here) return volume;
-            float share = Math.Clamp((SilentDistance - Vector3.Distance(here.Position, At.Position)) / MathF.Max(SilentDistance - FullVolumeDistance, .01f), 0, 1);
+            float share = Math.Clamp(
+                (SilentDistance - Vector3.Distance(here.Position, At.Position)) / MathF.Max(SilentDistance - FullVolumeDistance, .01f), 0, 1);
             return volume * share * share;
         }
     }

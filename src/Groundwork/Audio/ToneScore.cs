@@ -31,7 +31,8 @@ sealed partial class ToneScore
         bar = Number(text, "bar", 4);
         peakVolume = Number(text, "peak", .7f);
         rate = (int)Number(text, "rate", loops ? 32000 : 44100);
-        (reverbVolume, reverbSeconds) = Word(text, "room") is { } told && ValueText.SplitWords(told) is [var share, var lasts] ? (ValueText.Number(share), ValueText.Number(lasts)) : (0, 0);
+        (reverbVolume, reverbSeconds) = Word(text, "room") is { } told && ValueText.SplitWords(told) is [var share, var lasts]
+            ? (ValueText.Number(share), ValueText.Number(lasts)) : (0, 0);
         float end = 0, length = 0;
         foreach (var element in text.Elements("tone"))
         {
@@ -63,7 +64,8 @@ sealed partial class ToneScore
         {
             if (word == "|")
             {
-                if (MathF.Abs(at / bar - MathF.Round(at / bar)) > .001f) throw new FormatException($"a bar ends at beat {at}, which is no multiple of {bar}");
+                if (MathF.Abs(at / bar - MathF.Round(at / bar)) > .001f)
+                    throw new FormatException($"a bar ends at beat {at}, which is no multiple of {bar}");
                 continue;
             }
             if (NotePattern().Match(word) is not { Success: true } match) throw new FormatException($"'{word}' is no note");
@@ -71,14 +73,16 @@ sealed partial class ToneScore
             float loud = match.Groups["loud"].Value switch { "!" => 1.3f, "!!" => 1.6f, "?" => .7f, "??" => .45f, _ => 1 };
             if (match.Groups["chord"].Value is not "-" and var chord)
                 foreach (var one in chord.Split('+'))
-                    notes.Add(new(MathF.Max(0, at * beat + loose * chance.NextRandom()), beats * beat, one == "x" ? 0 : GetFrequency(one), loud * (1 + loose * 8 * chance.NextRandom())));
+                    notes.Add(new(MathF.Max(0, at * beat + loose * chance.NextRandom()), beats * beat, one == "x" ? 0
+                        : GetFrequency(one), loud * (1 + loose * 8 * chance.NextRandom())));
             at += beats;
         }
         return at * beat;
     }
 
     string GetPhrase(Match mark) =>
-        text.Elements("phrase").FirstOrDefault(one => Word(one, "name") == mark.Groups[1].Value)?.Value ?? throw new FormatException($"there is no phrase {mark.Value}");
+        text.Elements("phrase").FirstOrDefault(one => Word(one, "name") == mark.Groups[1].Value)?.Value
+            ?? throw new FormatException($"there is no phrase {mark.Value}");
 
     static float GetFrequency(string note)
     {
@@ -95,7 +99,7 @@ sealed partial class ToneScore
         var right = isStereo ? new float[count] : left;
         var chance = new ToneChance(name);
         foreach (var (voice, notes) in parts) foreach (var note in notes) voice.AddNote(note, left, right, loops, chance);
-        if (reverbVolume > 0) ToneRoom.AddReverb(left, right, rate, reverbVolume, reverbSeconds, loops);
+        if (reverbVolume > 0) ToneReverb.AddReverb(left, right, rate, reverbVolume, reverbSeconds, loops);
         float loudest = 0;
         foreach (float value in left) loudest = MathF.Max(loudest, MathF.Abs(value));
         foreach (float value in right) loudest = MathF.Max(loudest, MathF.Abs(value));

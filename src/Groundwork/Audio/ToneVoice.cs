@@ -25,7 +25,8 @@ sealed class ToneVoice
         var kind = Word(text, "wave") ?? "sine";
         (isPlucked, isNoise) = (kind == "pluck", kind == "noise");
         (volume, attack, decay, sustain, Release) =
-            (Number(text, "volume", .5f), Number(text, "attack", .004f), Number(text, "decay", 0), Number(text, "sustain", 0), Number(text, "release", .06f));
+            (Number(text, "volume", .5f), Number(text, "attack", .004f), Number(text, "decay", 0), Number(text, "sustain", 0),
+                Number(text, "release", .06f));
         if (text.Attribute("decay") is null) (decay, sustain) = (1, 1);
         (bend, bendTime) = ReadPair(text, "bend", .1f);
         (vibrato, vibratoRate) = ReadPair(text, "shake", 5);
@@ -37,7 +38,8 @@ sealed class ToneVoice
         float pan = Number(text, "pan", 0);
         (leftGain, rightGain) = (MathF.Min(1, 1 - pan), MathF.Min(1, 1 + pan));
         Wide = pan != 0 || copies > 1;
-        var told = Word(text, "partials") is { } list ? [.. list.Split(',').Select(ValueText.Read<Vector2>).Select(one => (one.X, one.Y))] : GetOvertones(kind).ToArray();
+        var told = Word(text, "partials") is { } list ? [.. list.Split(',').Select(ValueText.Read<Vector2>).Select(one => (one.X, one.Y))]
+            : GetOvertones(kind).ToArray();
         bool whole = told.All(one => one.Item1 == MathF.Round(one.Item1));
         partials = whole ? [(1, 1)] : told;
         wave = whole ? CreateWave(told) : CreateWave([(1, 1)]);
@@ -47,7 +49,8 @@ sealed class ToneVoice
     internal bool Wide { get; }
 
     static (float, float) ReadPair(XElement text, string name, float second) =>
-        Word(text, name) is { } told ? ValueText.SplitWords(told) is [var one, var other] ? (ValueText.Number(one), ValueText.Number(other)) : (ValueText.Number(told), second) : (0, second);
+        Word(text, name) is { } told ? ValueText.SplitWords(told) is [var one, var other] ? (ValueText.Number(one), ValueText.Number(other))
+            : (ValueText.Number(told), second) : (0, second);
     static float[] ReadValues(XElement text, string name) => [.. ValueText.SplitWords(Word(text, name) ?? "").Select(ValueText.Number)];
 
     static IEnumerable<(float, float)> GetOvertones(string kind) => kind switch
@@ -83,7 +86,8 @@ sealed class ToneVoice
             if (isNoise || noiseVolume > 0) AddNoise(tone, isNoise ? 1 : noiseVolume, chance);
             Filter(tone, note.Length + Release);
             ApplyEnvelope(tone, note);
-            float loud = volume * note.Loud / MathF.Sqrt(copies), toLeft = loud * leftGain * MathF.Min(1, 1 - side * .7f), toRight = loud * rightGain * MathF.Min(1, 1 + side * .7f);
+            float loud = volume * note.Loud / MathF.Sqrt(copies), toLeft = loud * leftGain * MathF.Min(1, 1 - side * .7f),
+                toRight = loud * rightGain * MathF.Min(1, 1 + side * .7f);
             for (int i = 0, at = start; i < length; i++, at++)
             {
                 if (at >= left.Length) at -= left.Length;
@@ -98,7 +102,8 @@ sealed class ToneVoice
         var tone = new float[length];
         foreach (var (ratio, loud) in partials)
         {
-            float phase = copies > 1 ? (chance.NextRandom() + 1) / 2 * WaveSamples : 0, step = pitch * ratio * WaveSamples / rate, now = step, fade = 1;
+            float phase = copies > 1 ? (chance.NextRandom() + 1) / 2 * WaveSamples
+                : 0, step = pitch * ratio * WaveSamples / rate, now = step, fade = 1;
             // High overtones of a bell fade sooner than low ones.
             float fades = partials.Length > 1 ? MathF.Exp(-ratio * 1.2f / rate) : 1;
             for (int i = 0; i < length; i++)
@@ -130,7 +135,8 @@ sealed class ToneVoice
         // too small.
         float round = rate / pitch + .5f;
         int size = Math.Max(2, (int)(round - .1f));
-        float rest = round - size, pass = (1 - rest) / (1 + rest), before = 0, passed = 0, keep = MathF.Pow(.001f, 1 / (pitch * MathF.Max(decay, .1f)));
+        float rest = round - size, pass = (1 - rest) / (1 + rest), before = 0, passed = 0,
+            keep = MathF.Pow(.001f, 1 / (pitch * MathF.Max(decay, .1f)));
         var line = new float[size];
         for (int k = 1; k <= Math.Min(24, size / 2 - 1); k++)
         {
@@ -193,7 +199,8 @@ sealed class ToneVoice
     void ApplyEnvelope(float[] tone, ToneNote note)
     {
         int held = (int)(note.Length * rate), rise = Math.Max(1, (int)(attack * rate));
-        float falls = MathF.Exp(-4.6f / (MathF.Max(decay, .001f) * rate)), ends = MathF.Exp(-4.6f / (MathF.Max(Release, .001f) * rate)), above = 1 - sustain, level = 0;
+        float falls = MathF.Exp(-4.6f / (MathF.Max(decay, .001f) * rate)), ends = MathF.Exp(-4.6f / (MathF.Max(Release, .001f) * rate)),
+            above = 1 - sustain, level = 0;
         for (int i = 0; i < tone.Length; i++)
         {
             if (i < held)
@@ -209,7 +216,7 @@ sealed class ToneVoice
 }
 
 /// <summary>Reverb: many soft echoes that blend into each other.</summary>
-static class ToneRoom
+static class ToneReverb
 {
     static readonly int[] echoLengths = [1557, 1617, 1491, 1422], allPassLengths = [225, 556];
 

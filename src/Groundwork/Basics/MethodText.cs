@@ -6,12 +6,15 @@ namespace Groundwork;
 /// <summary>Reads the IL code of methods, for tools that search code for texts and members.</summary>
 public static class MethodText
 {
-    const BindingFlags DeclaredMembers = BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
-    static readonly Dictionary<short, OpCode> codes = typeof(OpCodes).GetFields().Select(static field => (OpCode)field.GetValue(null)!).ToDictionary(static code => code.Value);
+    const BindingFlags DeclaredMembers =
+        BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+    static readonly Dictionary<short, OpCode> codes = typeof(OpCodes).GetFields().Select(static field => (OpCode)field.GetValue(null)!)
+        .ToDictionary(static code => code.Value);
 
     /// <summary>All methods of a class, including its lambdas and local functions.</summary>
     public static IEnumerable<MethodBase> Whole(Type type) =>
-        type.GetMethods(DeclaredMembers).Concat<MethodBase>(type.GetConstructors(DeclaredMembers)).Concat(type.GetNestedTypes(BindingFlags.NonPublic).Where(static one => one.Name.StartsWith('<')).SelectMany(Whole));
+        type.GetMethods(DeclaredMembers).Concat<MethodBase>(type.GetConstructors(DeclaredMembers))
+            .Concat(type.GetNestedTypes(BindingFlags.NonPublic).Where(static one => one.Name.StartsWith('<')).SelectMany(Whole));
 
     public static IEnumerable<(OpCode Code, int Operand)> ReadInstructions(MethodBase method)
     {

@@ -58,7 +58,8 @@ sealed class RecordFiller(bool strict)
         } ?? OnMismatch(token, type);
     }
 
-    object OnMismatch(JToken token, Type type) => strict ? throw new FormatException($"'{token.Path}': {token.Type} where {type.Name} belongs") : Mismatch;
+    object OnMismatch(JToken token, Type type) =>
+        strict ? throw new FormatException($"'{token.Path}': {token.Type} where {type.Name} belongs") : Mismatch;
 
     object? ReadSimpleValue(object held, Type type)
     {
@@ -126,7 +127,8 @@ sealed class RecordFiller(bool strict)
         if (Arguments(type, typeof(IDictionary<,>)) is [var key, var kind]) return Map(from, type, key, kind);
         var record = CreateInstance(type);
         foreach (var member in RecordMember.GetMembers(type))
-            if (from.TryGetValue(member.Name, StringComparison.Ordinal, out var token) && Read(token, member.Field.FieldType) is var value && value != Mismatch)
+            if (from.TryGetValue(member.Name, StringComparison.Ordinal, out var token) && Read(token, member.Field.FieldType) is var value
+                && value != Mismatch)
                 member.Field.SetValue(record, value);
         return record;
     }

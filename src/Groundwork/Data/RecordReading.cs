@@ -62,6 +62,7 @@ public static class RecordReading
         _ when value.GetType().IsPrimitive => new JValue(value),
         IDictionary map => new JObject(map.Keys.Cast<object>().Select(key => new JProperty(Convert.ToString(key, plain)!, Token(map[key])))),
         IEnumerable list => new JArray(list.Cast<object?>().Select(Token)),
-        _ => new JObject(RecordMember.GetMembers(value.GetType()).Where(member => member.IsPublic).Select(member => new JProperty(member.Name, Token(member.Field.GetValue(value))))),
+        _ => new JObject(RecordMember.GetMembers(value.GetType()).Where(member => member.IsPublic)
+            .Select(member => new JProperty(member.Name, Token(member.Field.GetValue(value))))),
     };
 }

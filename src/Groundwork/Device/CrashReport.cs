@@ -31,7 +31,8 @@ public static class CrashReport
     static string Describe(Exception failure)
     {
         var text = new StringBuilder($"{DateTime.Now:yyyy-MM-dd HH:mm:ss}\n");
-        for (var exception = failure; exception is not null; exception = exception.InnerException) text.Append($"{exception.GetType()}\n{new StackTrace(exception, fNeedFileInfo: false)}");
+        for (var exception = failure; exception is not null; exception = exception.InnerException)
+            text.Append($"{exception.GetType()}\n{new StackTrace(exception, fNeedFileInfo: false)}");
         return text.ToString();
     }
 }

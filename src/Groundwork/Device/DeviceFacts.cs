@@ -74,7 +74,8 @@ public static class DeviceFacts
         set => reachOverride = value;
     }
 
-    static void CheckNetwork() => lastReach = GetAdapters().Any(static card => card.OperationalStatus == OperationalStatus.Up) ? Reachability.Local : Reachability.None;
+    static void CheckNetwork() =>
+        lastReach = GetAdapters().Any(static card => card.OperationalStatus == OperationalStatus.Up) ? Reachability.Local : Reachability.None;
 
     static IEnumerable<NetworkInterface> GetAdapters()
     {

@@ -6,7 +6,8 @@ namespace Groundwork;
 /// <summary>Compiles the code of components in the background, because otherwise each window is slow when it first opens.</summary>
 public static class CodeAhead
 {
-    const BindingFlags DeclaredMembers = BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+    const BindingFlags DeclaredMembers =
+        BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
 
     /// <summary>Only does anything if the game has a window.</summary>
     public static void Compile(Assembly game)

@@ -16,10 +16,12 @@ public sealed class ScreenProbe(SKBitmap bitmap) : IDisposable
     public SKBitmap Bitmap => bitmap;
 
     /// <summary>Colour of a pixel, counted from the lower left.</summary>
-    public Tint this[int x, int y] => bitmap.GetPixel(x, Height - 1 - y) is var pixel ? Tint.FromBytes(pixel.Red, pixel.Green, pixel.Blue, pixel.Alpha) : default;
+    public Tint this[int x, int y] =>
+        bitmap.GetPixel(x, Height - 1 - y) is var pixel ? Tint.FromBytes(pixel.Red, pixel.Green, pixel.Blue, pixel.Alpha) : default;
 
     /// <summary>All visible texts, as last prepared. The topmost is last.</summary>
-    public static IEnumerable<VisibleText> Texts => SheetPainter.GetVisibleWidgets().Where(one => one.What is Label { Text: not "" }).Select(one => Seen((Label)one.What, one.Part));
+    public static IEnumerable<VisibleText> Texts =>
+        SheetPainter.GetVisibleWidgets().Where(one => one.What is Label { Text: not "" }).Select(one => Seen((Label)one.What, one.Part));
 
     /// <summary>The topmost text that contains these words.</summary>
     public static VisibleText? Find(string words)
@@ -30,7 +32,8 @@ public sealed class ScreenProbe(SKBitmap bitmap) : IDisposable
     }
 
     /// <summary>All visible widgets, as last prepared. The topmost is last.</summary>
-    public static IEnumerable<VisibleWidget> Widgets => SheetPainter.GetVisibleWidgets().Select(static one => new VisibleWidget(one.What, Place(one.What.MeshCache.Bounds), Place(one.Part)));
+    public static IEnumerable<VisibleWidget> Widgets =>
+        SheetPainter.GetVisibleWidgets().Select(static one => new VisibleWidget(one.What, Place(one.What.MeshCache.Bounds), Place(one.Part)));
 
     /// <summary>The text of a label without its tags.</summary>
     public static string GetPlainText(Label label) => MarkupScan.RemoveTags(label.Text, label.Rich);

@@ -44,7 +44,8 @@ sealed unsafe class SharedContext : IDisposable
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, 8);
         // A click that activates the window is also passed on to the game.
         SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1"u8);
-        var made = SDL_CreateWindow(title, width, height, SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY);
+        var made = SDL_CreateWindow(title, width, height,
+            SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY);
         return made is not null ? made : throw new InvalidOperationException("No window: " + SDL_GetError());
     }
 
@@ -57,7 +58,8 @@ sealed unsafe class SharedContext : IDisposable
         skia.PurgeUnlockedResources(false);
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
         target = new(width, height, gl.GetInteger(GetPName.Samples), 8, new GRGlFramebufferInfo(0, GpuCanvas.ColourFormat));
-        surface = SKSurface.Create(skia, target, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888) ?? throw new InvalidOperationException("The interface cannot draw into this window");
+        surface = SKSurface.Create(skia, target, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888)
+            ?? throw new InvalidOperationException("The interface cannot draw into this window");
     }
 
     internal SKCanvas BeginInterface()
@@ -95,7 +97,8 @@ sealed unsafe class SharedContext : IDisposable
         GpuCanvas.Copy(gl, 0, part, into, size.Width, size.Height);
         gl.DeleteFramebuffer(into);
         skia.ResetContext();
-        var backed = new GRBackendTexture(size.Width, size.Height, false, new GRGlTextureInfo((uint)TextureTarget.Texture2D, texture, GpuCanvas.ColourFormat));
+        var backed = new GRBackendTexture(size.Width, size.Height, false,
+            new GRGlTextureInfo((uint)TextureTarget.Texture2D, texture, GpuCanvas.ColourFormat));
         return SKImage.FromAdoptedTexture(skia, backed, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888, SKAlphaType.Opaque);
     }
 

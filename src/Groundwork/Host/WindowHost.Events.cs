@@ -24,9 +24,12 @@ public sealed unsafe partial class WindowHost
                 case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST: InputFeed.Leave(); FrameLoop.NotifyFocus(false); break;
                 case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED: FrameLoop.NotifyPause(true); break;
                 case SDL_EventType.SDL_EVENT_WINDOW_RESTORED: FrameLoop.NotifyPause(false); break;
-                case SDL_EventType.SDL_EVENT_MOUSE_MOTION when one.motion.which != SDL_TOUCH_MOUSEID: InputFeed.Move(ToPixels(one.motion.x, one.motion.y)); break;
-                case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when one.button.which != SDL_TOUCH_MOUSEID: InputFeed.Press(ToPixels(one.button.x, one.button.y), GetButton(one.button.button)); break;
-                case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when one.button.which != SDL_TOUCH_MOUSEID: InputFeed.Release(ToPixels(one.button.x, one.button.y), GetButton(one.button.button)); break;
+                case SDL_EventType.SDL_EVENT_MOUSE_MOTION when one.motion.which != SDL_TOUCH_MOUSEID: InputFeed.Move(
+                    ToPixels(one.motion.x, one.motion.y)); break;
+                case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when one.button.which != SDL_TOUCH_MOUSEID: InputFeed.Press(
+                    ToPixels(one.button.x, one.button.y), GetButton(one.button.button)); break;
+                case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when one.button.which != SDL_TOUCH_MOUSEID: InputFeed.Release(
+                    ToPixels(one.button.x, one.button.y), GetButton(one.button.button)); break;
                 case SDL_EventType.SDL_EVENT_MOUSE_WHEEL: InputFeed.Wheel(new(one.wheel.x, one.wheel.y)); break;
                 case SDL_EventType.SDL_EVENT_FINGER_DOWN: InputFeed.Touch(GetFinger(one.tfinger), FingerToPixels(one.tfinger)); break;
                 case SDL_EventType.SDL_EVENT_FINGER_MOTION: InputFeed.TouchMove(GetFinger(one.tfinger), FingerToPixels(one.tfinger)); break;
@@ -34,10 +37,12 @@ public sealed unsafe partial class WindowHost
                     InputFeed.TouchEnd(GetFinger(one.tfinger), FingerToPixels(one.tfinger));
                     fingers.Remove((ulong)one.tfinger.fingerID);
                     break;
-                case SDL_EventType.SDL_EVENT_KEY_DOWN when GetKey(one.key.key) is not Key.None and var key: InputFeed.KeyDown(key, one.key.repeat); break;
+                case SDL_EventType.SDL_EVENT_KEY_DOWN when GetKey(one.key.key) is not Key.None and var key: InputFeed.KeyDown(key,
+                    one.key.repeat); break;
                 case SDL_EventType.SDL_EVENT_KEY_UP when GetKey(one.key.key) is not Key.None and var key: InputFeed.KeyUp(key); break;
                 case SDL_EventType.SDL_EVENT_TEXT_INPUT: InputFeed.Text(Marshal.PtrToStringUTF8((nint)one.text.text) ?? ""); break;
-                case SDL_EventType.SDL_EVENT_TEXT_EDITING: InputFeed.Unfinished(Marshal.PtrToStringUTF8((nint)one.edit.text) ?? "", one.edit.start, one.edit.length); break;
+                case SDL_EventType.SDL_EVENT_TEXT_EDITING: InputFeed.Unfinished(Marshal.PtrToStringUTF8((nint)one.edit.text)
+                    ?? "", one.edit.start, one.edit.length); break;
             }
         UpdateTextInput();
     }
@@ -63,7 +68,8 @@ public sealed unsafe partial class WindowHost
             if (TextInput.IsActive) SDL_StartTextInput(window); else SDL_StopTextInput(window);
         if (!TextInput.IsActive || TextInput.Caret == caret) return;
         caret = TextInput.Caret;
-        var area = new SDL_Rect { x = (int)(caret.X / PixelDensity), y = (int)((ScreenSpace.Height - caret.Top) / PixelDensity), w = (int)(caret.Width / PixelDensity) + 1, h = (int)(caret.Height / PixelDensity) };
+        var area = new SDL_Rect { x = (int)(caret.X / PixelDensity), y = (int)((ScreenSpace.Height - caret.Top) / PixelDensity),
+            w = (int)(caret.Width / PixelDensity) + 1, h = (int)(caret.Height / PixelDensity) };
         SDL_SetTextInputArea(window, &area, 0);
     }
 
@@ -82,7 +88,8 @@ public sealed unsafe partial class WindowHost
     {
         int charge;
         var state = SDL_GetPowerInfo(null, &charge);
-        if (charge >= 0) (DeviceFacts.Battery, DeviceFacts.Charging) = (charge, state is SDL_PowerState.SDL_POWERSTATE_CHARGING or SDL_PowerState.SDL_POWERSTATE_CHARGED);
+        if (charge >= 0) (DeviceFacts.Battery, DeviceFacts.Charging) =
+            (charge, state is SDL_PowerState.SDL_POWERSTATE_CHARGING or SDL_PowerState.SDL_POWERSTATE_CHARGED);
     }
 
     static Key GetKey(SDL_Keycode code)

@@ -44,7 +44,8 @@ public sealed unsafe partial class WindowHost : IDisposable
     void SetResolution(int width, int height)
     {
         SDL_DisplayMode mode;
-        if (SDL_GetClosestFullscreenDisplayMode(SDL_GetDisplayForWindow(window), width, height, 0, true, &mode)) SDL_SetWindowFullscreenMode(window, &mode);
+        if (SDL_GetClosestFullscreenDisplayMode(SDL_GetDisplayForWindow(window), width, height, 0, true, &mode))
+            SDL_SetWindowFullscreenMode(window, &mode);
     }
 
     public (int Width, int Height) Size { set { SDL_SetWindowSize(window, value.Width, value.Height); SDL_SyncWindow(window); OnWindowResized(); } }

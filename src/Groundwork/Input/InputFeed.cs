@@ -7,7 +7,8 @@ namespace Groundwork;
 public static class InputFeed
 {
     internal enum Kind { Move, Press, Release, Wheel, Touch, TouchMove, TouchEnd, KeyDown, KeyUp, Text, Unfinished, Leave }
-    internal readonly record struct InputEvent(Kind Kind, Vector2 At = default, int Number = 0, string? Text = null, bool Again = false, int Length = 0);
+    internal readonly record struct InputEvent(Kind Kind, Vector2 At = default, int Number = 0, string? Text = null, bool Again = false,
+        int Length = 0);
 
     static readonly List<InputEvent> queued = [], present = [];
 
@@ -30,7 +31,8 @@ public static class InputFeed
     /// <summary>Text from the keyboard or an input method.</summary>
     public static void Text(string typed) => queued.Add(new(Kind.Text, default, 0, typed));
     /// <summary>The unfinished text of an input method; empty if it was cancelled.</summary>
-    public static void Unfinished(string text, int caret = 0, int length = 0) => queued.Add(new(Kind.Unfinished, default, caret, text, false, length));
+    public static void Unfinished(string text, int caret = 0, int length = 0) =>
+        queued.Add(new(Kind.Unfinished, default, caret, text, false, length));
 
     /// <summary>The window has lost the focus, so all keys, buttons and fingers count as released.</summary>
     public static void Leave() => queued.Add(new(Kind.Leave));

@@ -24,7 +24,8 @@ public static class StickAxes
 
     /// <summary>Value of an axis. Keys have priority over the stick on the screen. Unknown axes are 0.</summary>
     public static float Value(string name) =>
-        Input.MoveDirection == default ? Find(name)?.Value ?? 0 : name switch { Horizontal => Input.MoveDirection.X, Vertical => Input.MoveDirection.Y, _ => Find(name)?.Value ?? 0 };
+        Input.MoveDirection == default ? Find(name)?.Value ?? 0
+            : name switch { Horizontal => Input.MoveDirection.X, Vertical => Input.MoveDirection.Y, _ => Find(name)?.Value ?? 0 };
 
     public static void RaiseTouched() => Signals.RaiseEach(Touched);
     /// <summary>Called in every frame while the stick is held, even if it hasn't moved.</summary>

@@ -72,7 +72,8 @@ public class TrackPlayer : Mover
     /// <summary>Moves all parts back to their positions before the first clip. The current clip continues.</summary>
     public void ResetPose()
     {
-        foreach (var (part, at, turn, size) in initialPose) if (!part.Owner.IsDestroyed) (part.LocalPosition, part.LocalRotation, part.Scale) = (at, turn, size);
+        foreach (var (part, at, turn, size) in initialPose) if (!part.Owner.IsDestroyed)
+            (part.LocalPosition, part.LocalRotation, part.Scale) = (at, turn, size);
     }
 
     protected internal override void OnCreated()

@@ -33,17 +33,22 @@ public class Flow
     private protected Flow() : this(null, "", static () => default, static _ => { }, default, 0) { }
 
     /// <summary>Animates the position relative to the parent.</summary>
-    public static Flow Move(Placement at, Vector3 to, float time) => new(at.Owner, "place", () => at.LocalPosition, value => at.LocalPosition = value, to, time);
+    public static Flow Move(Placement at, Vector3 to, float time) =>
+        new(at.Owner, "place", () => at.LocalPosition, value => at.LocalPosition = value, to, time);
     /// <summary>Animates the position of a rectangle relative to its anchors.</summary>
     public static Flow Slide(Box box, Vector2 to, float time) =>
         new(box.Owner, "place", () => new(box.Anchored, 0), value => box.Anchored = new(value.X, value.Y), new(to, 0), time);
     public static Flow Scale(Placement at, Vector3 to, float time) => new(at.Owner, "scale", () => at.Scale, value => at.Scale = value, to, time);
     /// <summary>Animates the rotation in degrees relative to the parent. Angles above 360 are full turns and aren't shortened.</summary>
-    public static Flow Rotate(Placement at, Vector3 to, float time) => new(at.Owner, "turn", () => at.LocalAngles, value => at.LocalAngles = value, to, time);
-    public static Flow Fade(GroupFade group, float to, float time) => new(group, "alpha", () => new(group.Alpha), value => group.Alpha = value.X, new(to), time);
-    public static Flow Fade(Drawable drawable, float to, float time) => new(drawable, "alpha", () => new(drawable.Colour.A), value => drawable.Colour = drawable.Colour.WithAlpha(value.X), new(to), time);
+    public static Flow Rotate(Placement at, Vector3 to, float time) =>
+        new(at.Owner, "turn", () => at.LocalAngles, value => at.LocalAngles = value, to, time);
+    public static Flow Fade(GroupFade group, float to, float time) =>
+        new(group, "alpha", () => new(group.Alpha), value => group.Alpha = value.X, new(to), time);
+    public static Flow Fade(Drawable drawable, float to, float time) =>
+        new(drawable, "alpha", () => new(drawable.Colour.A), value => drawable.Colour = drawable.Colour.WithAlpha(value.X), new(to), time);
     /// <param name="on">The animation ends when this object is destroyed.</param>
-    public static Flow Number(float from, float to, float time, Action<float> write, LiveObject? on = null) => new(on, "", () => new(from), value => write(value.X), new(to), time);
+    public static Flow Number(float from, float to, float time, Action<float> write, LiveObject? on = null) =>
+        new(on, "", () => new(from), value => write(value.X), new(to), time);
 
     /// <summary>Sets the easing: a function from the fraction of time to the fraction of the change.</summary>
     public Flow WithEasing(Func<float, float> by) { easing = by; return this; }
@@ -78,7 +83,8 @@ public class Flow
 
     /// <summary>True if the animated object was destroyed.</summary>
     internal virtual bool TargetIsGone => on is { IsDestroyed: true } or Component { Owner.IsDestroyed: true };
-    internal virtual bool Affects(LiveObject one) => on is not null && (ReferenceEquals(on, one) || (on is Component part && ReferenceEquals(part.Owner, one)));
+    internal virtual bool Affects(LiveObject one) =>
+        on is not null && (ReferenceEquals(on, one) || (on is Component part && ReferenceEquals(part.Owner, one)));
     internal virtual bool ConflictsWith(Flow other) => property != "" && property == other.property && ReferenceEquals(on, other.on);
 
     internal virtual void Rewind()

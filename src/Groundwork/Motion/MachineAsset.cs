@@ -64,11 +64,13 @@ public sealed class MachineState
         return [.. made];
     }
 
-    internal IEnumerable<string> HookNames => ValueText.SplitWords(Word("hooks") ?? "").Concat(Text.Elements().Select(child => child.Name.LocalName).Where(name => name != "event"));
+    internal IEnumerable<string> HookNames =>
+        ValueText.SplitWords(Word("hooks") ?? "").Concat(Text.Elements().Select(child => child.Name.LocalName).Where(name => name != "event"));
 
     StateHook? CreateHook(string name, string machine)
     {
-        if (ClassNames.Find(name) is { IsAbstract: false } type && type.IsSubclassOf(typeof(StateHook))) return (StateHook)Activator.CreateInstance(type, nonPublic: true)!;
+        if (ClassNames.Find(name) is { IsAbstract: false } type && type.IsSubclassOf(typeof(StateHook)))
+            return (StateHook)Activator.CreateInstance(type, nonPublic: true)!;
         if (missingHooks.Add(name)) LogBook.Warning("Machine {0}: the state {1} names {2}, which is no class for states", machine, Name, name);
         return null;
     }
@@ -143,11 +145,13 @@ public sealed class MachineAsset : LiveObject
     static XElement Whole(XElement text, int depth)
     {
         if (Word(text, "like") is not { } other) return text;
-        if (depth > 8 || !AssetFolder.Has($"machines/{other}.xml")) throw new FormatException($"it is like {other}, which is no machine or is like itself");
+        if (depth > 8 || !AssetFolder.Has($"machines/{other}.xml"))
+            throw new FormatException($"it is like {other}, which is no machine or is like itself");
         var whole = new XElement(Whole(AssetFolder.ReadXml($"machines/{other}.xml"), depth + 1));
         foreach (var given in text.Attributes()) whole.SetAttributeValue(given.Name, given.Value);
         foreach (var state in text.Elements("state"))
-            if (whole.Elements("state").FirstOrDefault(one => Word(one, "name") == Word(state, "name")) is { } same) same.ReplaceWith(state); else whole.Add(state);
+            if (whole.Elements("state").FirstOrDefault(one => Word(one, "name") == Word(state, "name")) is { } same) same.ReplaceWith(state);
+            else whole.Add(state);
         return whole;
     }
 
@@ -164,7 +168,8 @@ public sealed class MachineAsset : LiveObject
     {
         if (cache.TryGetValue(name, out var found) && found is not { IsDestroyed: true }) return found;
         found = null;
-        var file = Files.Contains(name) ? name : Files.Where(one => one.EndsWith('_') && name.StartsWith(one, StringComparison.Ordinal)).MaxBy(one => one.Length);
+        var file = Files.Contains(name) ? name
+            : Files.Where(one => one.EndsWith('_') && name.StartsWith(one, StringComparison.Ordinal)).MaxBy(one => one.Length);
         if (file is null) LogBook.Error("There is no machine {0}", name);
         else
             try { found = new(name, AssetFolder.ReadXml($"machines/{file}.xml")); }

@@ -33,8 +33,10 @@ public sealed class MotionClip : LiveObject
 
     Track Read(XElement text)
     {
-        if (!Enum.TryParse<Kind>(text.Name.LocalName, ignoreCase: true, out var kind)) throw new FormatException($"a clip knows no '{text.Name.LocalName}'");
-        var keys = (Word(text, "keys") ?? "").Split(',', StringSplitOptions.RemoveEmptyEntries).Select(key => ValueText.Numbers(key, kind == Kind.Fade ? 2 : 4))
+        if (!Enum.TryParse<Kind>(text.Name.LocalName, ignoreCase: true, out var kind))
+            throw new FormatException($"a clip knows no '{text.Name.LocalName}'");
+        var keys = (Word(text, "keys") ?? "").Split(',', StringSplitOptions.RemoveEmptyEntries)
+            .Select(key => ValueText.Numbers(key, kind == Kind.Fade ? 2 : 4))
             .Select(n => (n[0], kind == Kind.Fade ? new Vector3(n[1]) : new Vector3(n[1], n[2], n[3]))).ToArray();
         return new(Word(text, "of") ?? "", kind, new(0, kind == Kind.Size ? TrackKind.Size : TrackKind.Move, keys, Loops));
     }

@@ -82,7 +82,8 @@ public class MotionMachine : Mover
     public bool InTransition => isCrossFading;
     public int ClipsPlaying => state is null ? 0 : 1;
 
-    StateInfo Info(MachineState? machineState, float at) => machineState is null ? default : new(machineState.Hash, at, LengthOf(machineState), machineState.Loops);
+    StateInfo Info(MachineState? machineState, float at) =>
+        machineState is null ? default : new(machineState.Hash, at, LengthOf(machineState), machineState.Loops);
 
     /// <summary>Returns this machine's hook of the given class, to set its fields.</summary>
     public T? FindHook<T>() where T : StateHook

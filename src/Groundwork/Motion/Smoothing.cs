@@ -24,7 +24,8 @@ public static class Smoothing
         new(Damp(value.X, target.X, ref speed.X, time, step), Damp(value.Y, target.Y, ref speed.Y, time, step));
 
     public static Vector3 Damp(Vector3 value, Vector3 target, ref Vector3 speed, float time, float step) =>
-        new(Damp(value.X, target.X, ref speed.X, time, step), Damp(value.Y, target.Y, ref speed.Y, time, step), Damp(value.Z, target.Z, ref speed.Z, time, step));
+        new(Damp(value.X, target.X, ref speed.X, time, step), Damp(value.Y, target.Y, ref speed.Y, time, step),
+            Damp(value.Z, target.Z, ref speed.Z, time, step));
 
     /// <summary>The shorter angle from one direction to the other, above -180 and up to 180 degrees.</summary>
     public static float AngleBetween(float from, float to) => Repeat(to - from, 360) is > 180 and var way ? way - 360 : Repeat(to - from, 360);

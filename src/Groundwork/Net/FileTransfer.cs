@@ -44,7 +44,8 @@ public sealed class FileTransfer : IDisposable
     /// <summary>Value of a response header; null if there is none.</summary>
     public string? Header(string name) =>
         answer is null ? null
-        : answer.Headers.TryGetValues(name, out var values) || answer.Content.Headers.TryGetValues(name, out values) ? string.Join(", ", values) : null;
+        : answer.Headers.TryGetValues(name, out var values) || answer.Content.Headers.TryGetValues(name, out values)
+            ? string.Join(", ", values) : null;
 
     public void Abort()
     {

@@ -72,7 +72,8 @@ public static class WebCall
         catch (Exception failure) { return (false, failure.Message); }
     }
 
-    internal static string? GetError(HttpResponseMessage answer) => (int)answer.StatusCode < 400 ? null : $"{(int)answer.StatusCode} {answer.ReasonPhrase}";
+    internal static string? GetError(HttpResponseMessage answer) =>
+        (int)answer.StatusCode < 400 ? null : $"{(int)answer.StatusCode} {answer.ReasonPhrase}";
 
     static void CallBackCompleted()
     {

@@ -14,7 +14,8 @@ public static class RayQuery
         var over = Vector3.One / along;
         Solid? first = null;
         foreach (var solid in Solids.All)
-            if ((mask & RenderLayers.Mask(solid.Owner.Layer)) != 0 && solid.Cast(from, along, over, length) is { } near) (first, length) = (solid, near);
+            if ((mask & RenderLayers.Mask(solid.Owner.Layer)) != 0 && solid.Cast(from, along, over, length) is { } near)
+                (first, length) = (solid, near);
         if (first is null) return false;
         hit = new(from + along * length, first.Owner, length);
         return true;

@@ -45,7 +45,8 @@ public abstract class Solid : Component
         if (near > far || far < 0 || near > limit || worldToLocal == default) return null;
         // Start just in front of the object, because floats lose precision over long distances.
         float skipped = MathF.Max(0, near - 1);
-        return Intersect(Vector3.Transform(from + along * skipped, worldToLocal), Vector3.TransformNormal(along, worldToLocal), limit - skipped) + skipped;
+        return Intersect(Vector3.Transform(from + along * skipped, worldToLocal), Vector3.TransformNormal(along, worldToLocal), limit - skipped)
+            + skipped;
     }
 }
 
@@ -77,7 +78,8 @@ public class SolidPost : Solid
     public float Height { get => height; set { height = value; OnSizeChanged(); } }
 
     float Half => MathF.Max(0, height / 2 - radius);
-    private protected override (Vector3, Vector3) Bounds => (centre - new Vector3(radius, Half + radius, radius), centre + new Vector3(radius, Half + radius, radius));
+    private protected override (Vector3, Vector3) Bounds =>
+        (centre - new Vector3(radius, Half + radius, radius), centre + new Vector3(radius, Half + radius, radius));
 
     /// <summary>The capsule's axis and radius in the world.</summary>
     internal (Vector3 Low, Vector3 High, float Radius) Body
@@ -97,7 +99,8 @@ public class SolidPost : Solid
         from -= centre;
         float best = float.MaxValue, half = Half;
         // The cylinder between the two ends.
-        float a = along.X * along.X + along.Z * along.Z, b = from.X * along.X + from.Z * along.Z, c = from.X * from.X + from.Z * from.Z - radius * radius;
+        float a = along.X * along.X + along.Z * along.Z, b = from.X * along.X + from.Z * along.Z, c = from.X * from.X
+            + from.Z * from.Z - radius * radius;
         float root = b * b - a * c;
         if (a > 1e-12f && root >= 0 && (-b - MathF.Sqrt(root)) / a is >= 0 and var wall && MathF.Abs(from.Y + along.Y * wall) <= half) best = wall;
         IntersectSphere(half);
@@ -107,7 +110,8 @@ public class SolidPost : Solid
         void IntersectSphere(float y)
         {
             var way = from - new Vector3(0, y, 0);
-            float square = along.LengthSquared(), half = Vector3.Dot(way, along), rest = half * half - square * (way.LengthSquared() - radius * radius);
+            float square = along.LengthSquared(), half = Vector3.Dot(way, along),
+                rest = half * half - square * (way.LengthSquared() - radius * radius);
             if (rest >= 0 && (-half - MathF.Sqrt(rest)) / square is >= 0 and var hit && hit < best) best = hit;
         }
     }

@@ -108,7 +108,8 @@ static class RoutineRunner
     static MethodInfo? Method(Component host, string name)
     {
         for (var type = host.GetType(); type is not null; type = type.BaseType)
-            if (type.GetMethods(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly).FirstOrDefault(one => one.Name == name) is { } found) return found;
+            if (type.GetMethods(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly)
+                .FirstOrDefault(one => one.Name == name) is { } found) return found;
         LogBook.Error("{0} has no method {1}", host.GetType().Name, name);
         return null;
     }

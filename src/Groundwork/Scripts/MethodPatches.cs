@@ -62,7 +62,8 @@ public static class MethodPatches
         var type = ClassNames.Find(name) ?? throw new ScriptRuntimeException($"There is no class '{name}'");
         // Methods of the engine can't be patched, because the engine itself runs the patches.
         if (type.Assembly == typeof(MethodPatches).Assembly) throw new ScriptRuntimeException($"'{name}' cannot be patched");
-        var target = type.GetMethod(method, BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly, kinds)
+        var target = type.GetMethod(method,
+            BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly, kinds)
             ?? throw new ScriptRuntimeException($"{name} has no method {method}({string.Join(", ", kinds.Select(kind => kind.Name))})");
         bool first = !replacements.ContainsKey(target);
         replacements[target] = answer;
@@ -71,7 +72,8 @@ public static class MethodPatches
         return DynValue.Nil;
     }
 
-    static Type FindType(string name) => shortNames.GetValueOrDefault(name) ?? ClassNames.Find(name) ?? throw new ScriptRuntimeException($"There is no class '{name}'");
+    static Type FindType(string name) =>
+        shortNames.GetValueOrDefault(name) ?? ClassNames.Find(name) ?? throw new ScriptRuntimeException($"There is no class '{name}'");
 
     static MethodInfo GetPrefix(Type result) => result == typeof(void)
         ? typeof(MethodPatches).GetMethod(nameof(RunReplacement), BindingFlags.Static | BindingFlags.NonPublic)!

@@ -14,7 +14,8 @@ sealed record ScriptCall(MethodBase Method, object? Self, object?[] Inputs, int 
         foreach (var method in group)
             if (TryOverload(runtime, method, given, colon) is { } fit && (best is null || fit.Cost < best.Cost)) best = fit;
         return best is not null ? best.Run(runtime)
-            : throw new ScriptRuntimeException($"{name} does not take ({string.Join(", ", given.Select(one => one.Type.ToString().ToLowerInvariant()))})");
+            : throw new ScriptRuntimeException(
+                $"{name} does not take ({string.Join(", ", given.Select(one => one.Type.ToString().ToLowerInvariant()))})");
     }
 
     static ScriptCall? TryOverload(ScriptRuntime runtime, MethodBase method, ReadOnlySpan<DynValue> given, bool colon)
@@ -22,7 +23,8 @@ sealed record ScriptCall(MethodBase Method, object? Self, object?[] Inputs, int 
         object? self = null;
         if (method is MethodInfo { IsStatic: false })
         {
-            if (given is not [{ Type: DataType.UserData } first, ..] || !method.DeclaringType!.IsInstanceOfType(self = first.UserData.Object)) return null;
+            if (given is not [{ Type: DataType.UserData } first, ..] || !method.DeclaringType!.IsInstanceOfType(self = first.UserData.Object))
+                return null;
             given = given[1..];
         }
         else if (colon && !ScriptExtensions.Is(method)) given = given[1..];
@@ -51,7 +53,8 @@ sealed record ScriptCall(MethodBase Method, object? Self, object?[] Inputs, int 
                 used = given.Length;
             }
             else if (used < given.Length) bent = ScriptValues.ConvertTo(runtime, given[used++], kind, out inputs[i]);
-            else if (parameterInfo.HasDefaultValue) (bent, inputs[i]) = (1, parameterInfo.DefaultValue ?? (kind.IsValueType ? Activator.CreateInstance(kind) : null));
+            else if (parameterInfo.HasDefaultValue) (bent, inputs[i]) =
+                (1, parameterInfo.DefaultValue ?? (kind.IsValueType ? Activator.CreateInstance(kind) : null));
             else bent = ScriptValues.ConvertTo(runtime, DynValue.Nil, kind, out inputs[i]);
             if (bent < 0) return null;
             cost += bent;
@@ -67,7 +70,8 @@ sealed record ScriptCall(MethodBase Method, object? Self, object?[] Inputs, int 
     {
         var kinds = new Type[open.GetGenericArguments().Length];
         bool extends = ScriptExtensions.Is(open);
-        if (extends && kinds.Length == 1 && open.GetParameters()[0].ParameterType.IsGenericParameter && given is [{ Type: DataType.UserData } self, ..])
+        if (extends && kinds.Length == 1 && open.GetParameters()[0].ParameterType.IsGenericParameter
+            && given is [{ Type: DataType.UserData } self, ..])
             kinds[0] = self.UserData.Object.GetType();
         else
         {
@@ -87,7 +91,8 @@ sealed record ScriptCall(MethodBase Method, object? Self, object?[] Inputs, int 
     {
         var result = Run(Method, Self, Inputs);
         var written = Method.GetParameters().Where(one => one.ParameterType.IsByRef).Select(one => ScriptValues.From(runtime, Inputs[one.Position]));
-        DynValue[] values = Method is MethodInfo method && method.ReturnType == typeof(void) ? [.. written] : [ScriptValues.From(runtime, result), .. written];
+        DynValue[] values = Method is MethodInfo method && method.ReturnType == typeof(void) ? [.. written]
+            : [ScriptValues.From(runtime, result), .. written];
         return values is [var single] ? single : DynValue.NewTuple(values);
     }
 

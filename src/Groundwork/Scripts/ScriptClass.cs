@@ -64,12 +64,14 @@ sealed class ScriptClass : IUserDataDescriptor
             case [EventInfo, ..]: return ScriptEvents.Open(runtime, self, found[0]);
             case [FieldInfo { FieldType: var kind }, ..] when kind.IsSubclassOf(typeof(Delegate)): return ScriptEvents.Open(runtime, self, found[0]);
             case [FieldInfo field, ..]: return ScriptValues.From(runtime, field.GetValue(self));
-            case [PropertyInfo { GetMethod.IsPublic: true } property, ..]: return ScriptValues.From(runtime, ScriptCall.Run(property.GetMethod, self));
+            case [PropertyInfo { GetMethod.IsPublic: true } property, ..]: return ScriptValues.From(runtime,
+                ScriptCall.Run(property.GetMethod, self));
             case [Type nested, ..]: return GetStatic(runtime, nested);
         }
         MethodBase[] group = [.. found.OfType<MethodInfo>(), .. ScriptExtensions.FindByName(name)];
         if (group.Length == 0) return self is IDictionary ? Item(self, index) : null;
-        return methods[name] = DynValue.NewCallback((_, given) => ScriptCall.Best(runtime, $"{Name}.{name}", group, given.GetArray(), given.IsMethodCall), name);
+        return methods[name] = DynValue.NewCallback((_, given) =>
+            ScriptCall.Best(runtime, $"{Name}.{name}", group, given.GetArray(), given.IsMethodCall), name);
     }
 
     public bool SetIndex(Script script, object? self, DynValue index, DynValue value, bool direct)
@@ -105,11 +107,13 @@ sealed class ScriptClass : IUserDataDescriptor
 
     public DynValue? MetaIndex(Script script, object? self, string name) => name switch
     {
-        "__call" when self is null && IsOpen(Type) => DynValue.NewCallback((_, given) => ScriptCall.Best(runtime, Name, Constructors, given.GetArray(1), colon: false)),
+        "__call" when self is null && IsOpen(Type) =>
+            DynValue.NewCallback((_, given) => ScriptCall.Best(runtime, Name, Constructors, given.GetArray(1), colon: false)),
         "__len" when self is ICollection list => DynValue.NewCallback((_, _) => DynValue.NewNumber(list.Count)),
         "__pairs" when self is IEnumerable things => DynValue.NewCallback((_, _) => Iterate(things)),
         _ when operators.TryGetValue(name, out var method) && FindMembers(method) is { Length: > 0 } group =>
-            DynValue.NewCallback((_, given) => ScriptCall.Best(runtime, $"{Name} {name[2..]}", group.Cast<MethodBase>(), given.GetArray(), colon: false)),
+            DynValue.NewCallback((_, given) =>
+                ScriptCall.Best(runtime, $"{Name} {name[2..]}", group.Cast<MethodBase>(), given.GetArray(), colon: false)),
         _ => null,
     };
 
@@ -132,7 +136,8 @@ static class ScriptEvents
 {
     internal static DynValue Open(ScriptRuntime runtime, object? self, MemberInfo member)
     {
-        var slot = new Table(runtime.Script) { ["add"] = Change(runtime, self, member, add: true), ["remove"] = Change(runtime, self, member, add: false) };
+        var slot = new Table(runtime.Script) { ["add"] = Change(runtime, self, member, add: true),
+            ["remove"] = Change(runtime, self, member, add: false) };
         if (member is FieldInfo field)
             slot.MetaTable = new(runtime.Script)
             {

@@ -104,7 +104,8 @@ ref struct ScriptDepth
     }
 
     readonly int FindEndOfComment(int from) =>
-        GetCharAfter(from + 1) == '[' && FindEndOfLongString(text, from + 2) is > 0 and var end ? end : text.IndexOf('\n', from) is >= 0 and var line ? line : text.Length;
+        GetCharAfter(from + 1) == '[' && FindEndOfLongString(text, from + 2) is > 0 and var end ? end : text.IndexOf('\n', from) is >= 0 and var line
+            ? line : text.Length;
 
     /// <summary>Position of the last character of a long string "[==[ ... ]==]" that starts here; 0 if there is none.</summary>
     static int FindEndOfLongString(string text, int at)

@@ -81,7 +81,8 @@ static class ScriptInterfaces
             }
             var function = Find(name);
             if (function.IsNil()) throw new ScriptError($"The script's table has no function '{name}'");
-            return ConvertResult(runtime, runtime.Call(function, [DynValue.NewTable(Table), .. ScriptValues.From(runtime, inputs ?? [])]), method.ReturnType);
+            return ConvertResult(runtime, runtime.Call(function, [DynValue.NewTable(Table), .. ScriptValues.From(runtime, inputs ?? [])]),
+                method.ReturnType);
         }
 
         // Script classes have their functions in the metatable.
@@ -91,7 +92,8 @@ static class ScriptInterfaces
             {
                 if (at.Get(name) is { Type: not DataType.Nil } found) return found;
                 var next = at.MetaTable?.Get("__index") ?? DynValue.Nil;
-                if (next.Type != DataType.Table) return next.IsNil() ? next : runtime.Call(next, DynValue.NewTable(at), DynValue.NewString(name)).ToScalar();
+                if (next.Type != DataType.Table)
+                    return next.IsNil() ? next : runtime.Call(next, DynValue.NewTable(at), DynValue.NewString(name)).ToScalar();
                 at = next.Table;
             }
         }

@@ -53,14 +53,16 @@ static class ScriptJson
             case DataType.Nil or DataType.Void: return JValue.CreateNull();
             case DataType.Boolean: return value.Boolean;
             case DataType.String: return value.String;
-            case DataType.Number: return Math.Truncate(value.Number) == value.Number && Math.Abs(value.Number) < 1e15 ? new JValue((long)value.Number) : new JValue(value.Number);
+            case DataType.Number: return Math.Truncate(value.Number) == value.Number && Math.Abs(value.Number) < 1e15
+                ? new JValue((long)value.Number) : new JValue(value.Number);
             case DataType.Table when value.Table == none.Table: return JValue.CreateNull();
             case DataType.Table:
                 var pairs = value.Table.Pairs.Where(pair => !pair.Value.IsNil()).ToArray();
                 if (pairs.Length > 0 && value.Table.Length == pairs.Length)
                     return new JArray(Enumerable.Range(1, pairs.Length).Select(place => Write(value.Table.Get(place), none, depth + 1)));
                 return new JObject(pairs.Select(pair => new JProperty(
-                    pair.Key.CastToString() ?? throw new ScriptRuntimeException("A JSON member needs a text as its name"), Write(pair.Value, none, depth + 1))));
+                    pair.Key.CastToString() ?? throw new ScriptRuntimeException("A JSON member needs a text as its name"),
+                    Write(pair.Value, none, depth + 1))));
             default: throw new ScriptRuntimeException($"JSON has no {value.Type.ToString().ToLowerInvariant()}");
         }
     }

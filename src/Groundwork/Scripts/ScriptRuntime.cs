@@ -123,7 +123,8 @@ public sealed class ScriptRuntime
         }
     }
 
-    static string GetMessage(InterpreterException failure) => (failure.DecoratedMessage ?? failure.Message).Replace(ScriptSandbox.ErrorValueMarker, "");
+    static string GetMessage(InterpreterException failure) =>
+        (failure.DecoratedMessage ?? failure.Message).Replace(ScriptSandbox.ErrorValueMarker, "");
 
     // After a stack overflow in a script the interpreter's stacks are still full, and all later calls would fail.
     void ClearStacks()

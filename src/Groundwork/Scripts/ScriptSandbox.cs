@@ -94,9 +94,11 @@ public static partial class ScriptSandbox
 
     /// <summary>True if the scripts in a pack may run: always for packs installed with the game, and for downloaded ones only if their digest is known.</summary> <param name="own">The installed copy of the pack, if there is one. Phones copy all installed packs to the download folder.</param>
     public static bool MayRun(string pack, string text) => IsBelow(pack, StoreRoots.Streaming) || IsBelow(pack, StoreRoots.Assets)
-        || File.Exists(pack) && SafeFiles.Md5(pack) is var digest && (TrustedPacks.Contains(digest) || File.Exists(text) && SafeFiles.Md5(text) == digest);
+        || File.Exists(pack) && SafeFiles.Md5(pack) is var digest
+            && (TrustedPacks.Contains(digest) || File.Exists(text) && SafeFiles.Md5(text) == digest);
 
-    static bool IsBelow(string path, string folder) => Path.GetFullPath(path).StartsWith(Path.TrimEndingDirectorySeparator(folder) + Path.DirectorySeparatorChar, StringComparison.Ordinal);
+    static bool IsBelow(string path, string folder) =>
+        Path.GetFullPath(path).StartsWith(Path.TrimEndingDirectorySeparator(folder) + Path.DirectorySeparatorChar, StringComparison.Ordinal);
 
     internal static void Close(ScriptRuntime runtime, Script script)
     {

@@ -22,8 +22,10 @@ static class ScriptValues
         char letter => DynValue.NewString(letter.ToString()),
         bool truth => DynValue.NewBoolean(truth),
         Enum named => DynValue.NewNumber(Convert.ToDouble(named, CultureInfo.InvariantCulture)),
-        long and (> ExactLimit or < -ExactLimit) or ulong and > ExactLimit => DynValue.NewString(Convert.ToString(value, CultureInfo.InvariantCulture)),
-        decimal or float or double or sbyte or byte or short or ushort or int or uint or long or ulong => DynValue.NewNumber(Convert.ToDouble(value, CultureInfo.InvariantCulture)),
+        long and (> ExactLimit or < -ExactLimit) or ulong and > ExactLimit =>
+            DynValue.NewString(Convert.ToString(value, CultureInfo.InvariantCulture)),
+        decimal or float or double or sbyte or byte or short or ushort or int or uint or long or ulong =>
+            DynValue.NewNumber(Convert.ToDouble(value, CultureInfo.InvariantCulture)),
         Array list => DynValue.NewTable(CopyToTable(runtime, list)),
         Type type => ScriptClass.GetStatic(runtime, type),
         Delegate act => DynValue.NewCallback((_, given) => Call(runtime, act, given.GetArray())),
@@ -116,7 +118,8 @@ static class ScriptValues
 
     static (int, object?) Object(UserData data, Type kind) =>
         data.Object is null && kind == typeof(Type) ? (0, data.Descriptor.Type)
-        : data.Object is { } held && kind.IsInstanceOfType(held) ? (held.GetType() == kind ? 0 : kind == typeof(object) ? 7 : 1, held) : (NoConversion, null);
+        : data.Object is { } held && kind.IsInstanceOfType(held) ? (held.GetType() == kind ? 0 : kind == typeof(object) ? 7 : 1, held)
+            : (NoConversion, null);
 
     static (int, object?) List(ScriptRuntime runtime, Table table, Type kind)
     {
@@ -125,12 +128,15 @@ static class ScriptValues
         {
             var items = Array.CreateInstance(kind.GetElementType()!, table.Length);
             for (int i = 0; i < items.Length; i++)
-                if (ConvertTo(runtime, table.Get(i + 1), kind.GetElementType()!, out var item) >= 0) items.SetValue(item, i); else return (NoConversion, null);
+                if (ConvertTo(runtime, table.Get(i + 1), kind.GetElementType()!, out var item) >= 0) items.SetValue(item, i);
+                else return (NoConversion, null);
             return (1, items);
         }
         if (kind.IsGenericType && kind.GetGenericTypeDefinition() is var shape && !kind.IsInterface)
-            return shape == typeof(List<>) ? CreateList(kind, kind.GetGenericArguments()[0]) : shape == typeof(Dictionary<,>) ? CreateDictionary(kind, kind.GetGenericArguments()) : (NoConversion, null);
-        return kind.IsInterface && !typeof(IEnumerable).IsAssignableFrom(kind) ? (2, ScriptInterfaces.Over(runtime, table, kind)) : (NoConversion, null);
+            return shape == typeof(List<>) ? CreateList(kind, kind.GetGenericArguments()[0]) : shape == typeof(Dictionary<,>)
+                ? CreateDictionary(kind, kind.GetGenericArguments()) : (NoConversion, null);
+        return kind.IsInterface && !typeof(IEnumerable).IsAssignableFrom(kind) ? (2, ScriptInterfaces.Over(runtime, table, kind))
+            : (NoConversion, null);
 
         (int, object?) CreateList(Type list, Type element)
         {
@@ -144,7 +150,8 @@ static class ScriptValues
         {
             var items = (IDictionary)Activator.CreateInstance(map)!;
             foreach (var entry in table.Pairs)
-                if (ConvertTo(runtime, entry.Key, pair[0], out var key) >= 0 && ConvertTo(runtime, entry.Value, pair[1], out var item) >= 0) items[key!] = item; else return (NoConversion, null);
+                if (ConvertTo(runtime, entry.Key, pair[0], out var key) >= 0
+                    && ConvertTo(runtime, entry.Value, pair[1], out var item) >= 0) items[key!] = item; else return (NoConversion, null);
             return (1, items);
         }
     }

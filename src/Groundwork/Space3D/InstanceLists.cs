@@ -97,7 +97,8 @@ public sealed class InstanceLists
     /// Returns the space for one more copy of a mesh. Transparent objects must be drawn last, from far to near: the first call only notes them
     /// and returns an empty span, and they are asked again after all others.
     /// </summary>
-    internal Span<Vector4> AddInstance(Drawn3D one, SolidMesh mesh, Texture? texture, Pass pass, int slots, int bones, bool casts, Tint behind = default)
+    internal Span<Vector4> AddInstance(Drawn3D one, SolidMesh mesh, Texture? texture, Pass pass, int slots, int bones, bool casts,
+        Tint behind = default)
     {
         if (pass != Pass.Solid && !isAddingTransparent)
         {
@@ -130,19 +131,22 @@ public sealed class InstanceLists
     /// <summary>Equal transparent objects that follow each other in the order of distance share one draw call.</summary>
     InstanceList GetTransparentList(SolidMesh mesh, Texture? texture, Pass pass, bool casts)
     {
-        if (used.Count > 0 && used[^1] is var last && ReferenceEquals(last.Mesh, mesh) && ReferenceEquals(last.Texture, texture) && (last.Pass, last.CastsShadow) == (pass, casts)) return last;
+        if (used.Count > 0 && used[^1] is var last && ReferenceEquals(last.Mesh, mesh) && ReferenceEquals(last.Texture, texture)
+            && (last.Pass, last.CastsShadow) == (pass, casts)) return last;
         if (unusedLists.Count == 0) return new();
         var list = unusedLists[^1];
         unusedLists.RemoveAt(unusedLists.Count - 1);
         return list;
     }
 
-    internal bool UsesCoarseMesh(Drawn3D one) => one.BoundingSphere is var (centre, radius) && Vector3.Distance(centre, Viewer.At.Position) > radius * reach;
+    internal bool UsesCoarseMesh(Drawn3D one) =>
+        one.BoundingSphere is var (centre, radius) && Vector3.Distance(centre, Viewer.At.Position) > radius * reach;
 
     void UpdateViewPlanes(Viewer by)
     {
         var m = by.View * by.Projection;
-        Vector4 x = new(m.M11, m.M21, m.M31, m.M41), y = new(m.M12, m.M22, m.M32, m.M42), z = new(m.M13, m.M23, m.M33, m.M43), w = new(m.M14, m.M24, m.M34, m.M44);
+        Vector4 x = new(m.M11, m.M21, m.M31, m.M41), y = new(m.M12, m.M22, m.M32, m.M42), z = new(m.M13, m.M23, m.M33, m.M43),
+            w = new(m.M14, m.M24, m.M34, m.M44);
         planes[0] = w + x;
         planes[1] = w - x;
         planes[2] = w + y;

@@ -105,7 +105,8 @@ public class Particles3D : Drawn3D
         if (spark.Age >= spark.Life) return false;
         spark.Way.Y -= Gravity * step;
         spark.Way *= MathF.Max(0, 1 - Drag * step);
-        if (Swirl != 0) spark.Way += new Vector3(MathF.Sin(spark.Age * 2.1f + spark.Shade * 9), 0, MathF.Cos(spark.Age * 1.7f + spark.Shade * 7)) * Swirl * step;
+        if (Swirl != 0) spark.Way += new Vector3(MathF.Sin(spark.Age * 2.1f + spark.Shade * 9), 0,
+            MathF.Cos(spark.Age * 1.7f + spark.Shade * 7)) * Swirl * step;
         spark.At += spark.Way * step;
         spark.Turn += spark.Spin * step;
         return true;
@@ -117,11 +118,13 @@ public class Particles3D : Drawn3D
         if (count == sparks.Length) Array.Resize(ref sparks, Math.Max(16, count * 2));
         float angle = Any() * MathF.PI;
         var from = new Vector3(Room.X * Any(), Room.Y * Any(), Room.Z * Any()) + new Vector3(MathF.Sin(angle), 0, MathF.Cos(angle)) * RingRadius;
-        var away = from.LengthSquared() > 1e-6f ? Vector3.Normalize(from) : Vector3.Normalize(new Vector3(Any(), Any(), Any()) + new Vector3(0, 1e-3f, 0));
+        var away = from.LengthSquared() > 1e-6f ? Vector3.Normalize(from)
+            : Vector3.Normalize(new Vector3(Any(), Any(), Any()) + new Vector3(0, 1e-3f, 0));
         var way = Way + away * Outward + new Vector3(Any(), Any(), Any()) * Spread;
         sparks[count++] = new()
         {
-            At = Follows ? from : At.ToWorld(from), Way = Follows ? way : Vector3.TransformNormal(way, At.World), Life = Life * (1 + LifeSpread * Any()),
+            At = Follows ? from : At.ToWorld(from), Way = Follows ? way
+            : Vector3.TransformNormal(way, At.World), Life = Life * (1 + LifeSpread * Any()),
             Size = 1 + SizeSpread * Any(), Turn = Lying ? GetGroundAngle() : Spin == 0 ? 0 : Any() * MathF.PI, Spin = Spin * Any(), Shade = Any(),
         };
     }
@@ -140,7 +143,8 @@ public class Particles3D : Drawn3D
         get
         {
             if (count == 0) return default;
-            float scale = MathF.Abs(At.WorldScale.X), reach = (Way.Length() + MathF.Abs(Outward) + Spread) * Life + MathF.Abs(Gravity) * Life * Life / 2;
+            float scale = MathF.Abs(At.WorldScale.X), reach = (Way.Length() + MathF.Abs(Outward) + Spread) * Life
+                + MathF.Abs(Gravity) * Life * Life / 2;
             return (At.Position, (Room.Length() + RingRadius + reach + MathF.Max(Size, EndSize)) * scale + .1f);
         }
     }

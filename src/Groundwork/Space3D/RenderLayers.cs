@@ -15,5 +15,6 @@ public static class RenderLayers
     public static string GetName(int layer) => layer >= 0 && layer < names.Length ? names[layer] : "";
     /// <summary>The bit of a layer in a mask.</summary>
     public static int Mask(int layer) => 1 << layer;
-    public static int Mask(params string[] layers) => layers.Aggregate(0, (mask, name) => Number(name) is >= 0 and var layer ? mask | Mask(layer) : mask);
+    public static int Mask(params string[] layers) =>
+        layers.Aggregate(0, (mask, name) => Number(name) is >= 0 and var layer ? mask | Mask(layer) : mask);
 }

@@ -27,7 +27,8 @@ public class SceneMood : Component
     /// <summary>The light for models in windows.</summary>
     internal static SceneMood Studio => studio ??= new()
     {
-        Sun = Vector3.Normalize(new(-.45f, .65f, -.7f)), SunLight = new(.70f, .64f, .54f), SkyLight = new(.60f, .64f, .70f), GroundLight = new(.42f, .38f, .36f),
+        Sun = Vector3.Normalize(new(-.45f, .65f, -.7f)), SunLight = new(.70f, .64f, .54f), SkyLight = new(.60f, .64f, .70f),
+        GroundLight = new(.42f, .38f, .36f),
         FogNear = 5000, FogFar = 9000, Wind = 0,
     };
 
@@ -59,7 +60,8 @@ public class SceneLight : Component
     /// <summary>How much it flickers, like a flame.</summary>
     public float Flicker;
 
-    internal float CurrentPower => Power * (1 - Flicker * (.5f + .25f * MathF.Sin(Clocks.Game * 9 + Id) + .25f * MathF.Sin(Clocks.Game * 23 + Id * 3)));
+    internal float CurrentPower =>
+        Power * (1 - Flicker * (.5f + .25f * MathF.Sin(Clocks.Game * 9 + Id) + .25f * MathF.Sin(Clocks.Game * 23 + Id * 3)));
 
     protected internal override void OnEnabled() => Active.Add(this);
     protected internal override void OnDisabled() => Active.Remove(this);

@@ -6,7 +6,7 @@ namespace Groundwork;
 /// A texture that a camera draws into and that windows show. Without a graphics window it has a single colour, but <see cref="Shown"/> still
 /// lists what would be visible.
 /// </summary>
-public sealed class ViewTexture : CardTexture
+public sealed class ViewTexture : GpuTexture
 {
     internal static readonly List<ViewTexture> ToDelete = [];
     internal object? Drawn;

@@ -29,7 +29,8 @@ public static class WorldPictures
                 TreeRoots.Clear();
                 host.Frame(.1);
             }
-            foreach (var models in ModelAsset.Names.Where(name => (only.Length == 0 || only.Contains(name)) && ModelAsset.Find(name) is { Mesh.Indexes.Length: > 0 }).Chunk(ModelsPerImage))
+            foreach (var models in ModelAsset.Names.Where(name => (only.Length == 0 || only.Contains(name))
+                && ModelAsset.Find(name) is { Mesh.Indexes.Length: > 0 }).Chunk(ModelsPerImage))
             {
                 DrawRow(models);
                 SaveImage(host, Path.Combine(folder, $"models-{++drawn:00}.png"));

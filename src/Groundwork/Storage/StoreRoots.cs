@@ -65,7 +65,8 @@ public static class StoreRoots
     {
         try
         {
-            if (Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create) is { Length: > 0 } home) return home;
+            if (Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData,
+                Environment.SpecialFolderOption.Create) is { Length: > 0 } home) return home;
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException) { LogBook.Warning("No home folder: {0}", failure.Message); }
         return Path.GetTempPath();

@@ -28,18 +28,21 @@ sealed class ClassCode
     {
         for (int i = 0; i < names.Length; i++)
             if (names[i] is Type { IsGenericParameter: false } row && IsCell(row)) { if (!Cells.Contains(row)) Cells.Add(row); }
-            else if (names[i] is string path and not "" && i + 1 < names.Length && names[i + 1] is MethodInfo finder && finders.Contains(finder.Name) && !path.Contains(' '))
+            else if (names[i] is string path and not "" && i + 1 < names.Length && names[i + 1] is MethodInfo finder && finders.Contains(finder.Name)
+                && !path.Contains(' '))
                 Paths.TryAdd(path, GetComponentType(finder) ?? GetComponentType(names.ElementAtOrDefault(i + 2) as MethodInfo));
     }
 
     static Type? GetComponentType(MethodInfo? finder) =>
-        finder is { IsGenericMethod: true } && finder.GetGenericArguments()[0] is { IsGenericParameter: false } type && type.IsSubclassOf(typeof(Component)) ? type : null;
+        finder is { IsGenericMethod: true } && finder.GetGenericArguments()[0] is { IsGenericParameter: false } type
+            && type.IsSubclassOf(typeof(Component)) ? type : null;
 
     /// <summary>True if there is a default frame for list cells of this type.</summary>
     static bool IsCell(Type type)
     {
         for (var above = type.BaseType; above is not null && above != typeof(Component); above = above.BaseType)
-            if (Look.DefaultFrames.Find(frame => frame.Name.LocalName == above.Name) is { } frame) return frame.Element("window") is null && frame.Descendants("fields").Any();
+            if (Look.DefaultFrames.Find(frame => frame.Name.LocalName == above.Name) is { } frame)
+                return frame.Element("window") is null && frame.Descendants("fields").Any();
         return false;
     }
 }

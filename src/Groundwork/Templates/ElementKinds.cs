@@ -36,15 +36,19 @@ public static class ElementKinds
         Add(new("image", typeof(Picture)) { Shorts = pictureShorts });
         Add(new("texture", typeof(TexturePicture)));
         Add(new("button", typeof(Picture), typeof(PressButton)) { Shorts = pressShorts, Parts = [("", "Target")] });
-        Add(new("toggle", typeof(Picture), typeof(TickBox)) { Shorts = [("change", "Changed"), ("as", "kind")], Parts = [("Mark", "Mark"), ("", "Target"), ("^", "group")] });
+        Add(new("toggle", typeof(Picture), typeof(TickBox)) { Shorts = [("change", "Changed"), ("as", "kind")],
+            Parts = [("Mark", "Mark"), ("", "Target"), ("^", "group")] });
         Add(new("choice", typeof(TickGroup)));
         Add(new("slider", typeof(SlideBar)) { Shorts = [("change", "Changed")], Parts = [("Fill", "FillBox"), ("Handle", "Handle")] });
-        Add(new("entry", typeof(Picture), typeof(TextEntry)) { Shorts = [("change", "Changed"), ("done", "Ended"), ("enter", "Entered"), ("as", "kind")],
+        Add(new("entry", typeof(Picture),
+            typeof(TextEntry)) { Shorts = [("change", "Changed"), ("done", "Ended"), ("enter", "Entered"), ("as", "kind")],
             Parts = [("Text", "Shown"), ("Hint", "Hint"), ("", "Target")] });
         Add(new("scroll", typeof(Picture), typeof(ScrollArea), typeof(ClipBox))
-            { Shorts = [("change", "Changed")], Parts = [("", "View"), ("Content", "Content"), ("*", "Content")], Values = [("colour", "#00000000"), ("horizontal", "false")], ArrangesChildren = true });
+            { Shorts = [("change", "Changed")], Parts = [("", "View"), ("Content", "Content"), ("*", "Content")],
+                Values = [("colour", "#00000000"), ("horizontal", "false")], ArrangesChildren = true });
         Add(new("list", typeof(Picture), typeof(ScrollArea), typeof(ClipBox), typeof(RecyclingList))
-            { Parts = [("", "Area"), ("", "View"), ("Content", "Content"), ("*", "Content")], Values = [("colour", "#00000000"), ("horizontal", "false")] });
+            { Parts = [("", "Area"), ("", "View"), ("Content", "Content"), ("*", "Content")],
+                Values = [("colour", "#00000000"), ("horizontal", "false")] });
         Add(new("row", typeof(StackGroup)) { Values = [("upright", "false")], ArrangesChildren = true });
         Add(new("column", typeof(StackGroup)) { ArrangesChildren = true });
         Add(new("grid", typeof(GridGroup)) { Shorts = [("cell", "cellSize")], ArrangesChildren = true });
@@ -73,8 +77,10 @@ public static class ElementKinds
     {
         var found = new List<Type>();
         foreach (var text in classes)
-            if (ClassNames.FindComponent(text) is { } type) found.Add(type); else LogBook.Info("ui/look/kinds.txt: {0} names {1}, which no class is called yet", name, text);
+            if (ClassNames.FindComponent(text) is { } type) found.Add(type);
+            else LogBook.Info("ui/look/kinds.txt: {0} names {1}, which no class is called yet", name, text);
         var plain = kinds.GetValueOrDefault(name) ?? new ElementKind(name);
-        return plain with { HasMissingClasses = found.Count < classes.Length, Classes = [.. plain.Classes.Where(old => !found.Exists(type => type.IsSubclassOf(old))), .. found] };
+        return plain with { HasMissingClasses = found.Count < classes.Length,
+            Classes = [.. plain.Classes.Where(old => !found.Exists(type => type.IsSubclassOf(old))), .. found] };
     }
 }

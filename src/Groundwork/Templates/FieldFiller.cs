@@ -63,7 +63,8 @@ static class FieldFiller
     {
         if (Members.Find(target.GetType(), child.Name.LocalName) is not { } slot) { place.Warn($"{target.GetType().Name} has no field '{child.Name.LocalName}'"); return; }
         if (slot.Type.IsSubclassOf(typeof(StoredCalls)))
-            foreach (var call in child.Elements()) place.RunWhenComplete(() => StoreCall(target, slot, Word(call, "on") ?? "", Word(call, "method") ?? "", Word(call, "value"), place));
+            foreach (var call in child.Elements())
+                place.RunWhenComplete(() => StoreCall(target, slot, Word(call, "on") ?? "", Word(call, "method") ?? "", Word(call, "value"), place));
         else if (!child.HasElements && !child.HasAttributes) Set(target, slot, child.Value.Trim(), place);
         else slot.Set(target, Whole(slot.Type, child, slot.Get(target), place));
     }
@@ -103,7 +104,8 @@ static class FieldFiller
     }
 
     internal static Type? ItemType(Type type) =>
-        type.IsArray ? type.GetElementType() : type.IsGenericType && type.GetGenericTypeDefinition() == typeof(List<>) ? type.GetGenericArguments()[0] : null;
+        type.IsArray ? type.GetElementType() : type.IsGenericType && type.GetGenericTypeDefinition() == typeof(List<>)
+            ? type.GetGenericArguments()[0] : null;
 
     internal static object Collect(Type type, Type itemType, List<object?> items)
     {
@@ -126,13 +128,15 @@ static class FieldFiller
     static object? GetDefault(Type type) => type.IsValueType ? Activator.CreateInstance(type) : null;
 
     /// <summary>True for types that texts refer to by name: objects, components and assets.</summary>
-    static bool IsReferenceType(Type type) => typeof(LiveObject).IsAssignableFrom(type) || type == typeof(Placement) || (ItemType(type) is { } item && IsReferenceType(item));
+    static bool IsReferenceType(Type type) =>
+        typeof(LiveObject).IsAssignableFrom(type) || type == typeof(Placement) || (ItemType(type) is { } item && IsReferenceType(item));
 
     internal static object? Value(Type type, string text, IFillPlace place)
     {
         if (ItemType(type) is { } itemType)
         {
-            var parts = text.Contains(',') ? text.Split(',', StringSplitOptions.TrimEntries) : itemType == typeof(string) || ValueText.HasParser(itemType) ? [text] : ValueText.SplitWords(text);
+            var parts = text.Contains(',') ? text.Split(',', StringSplitOptions.TrimEntries) : itemType == typeof(string)
+                || ValueText.HasParser(itemType) ? [text] : ValueText.SplitWords(text);
             return Collect(type, itemType, [.. parts.Where(part => part != "").Select(part => Value(itemType, part, place))]);
         }
         if (!IsReferenceType(type)) return ValueText.Read(type, text);
@@ -157,6 +161,7 @@ static class FieldFiller
     static void StoreCall(object target, Members.Slot slot, string on, string method, string? value, IFillPlace place)
     {
         if (slot.Get(target) is not StoredCalls calls) slot.Set(target, calls = (StoredCalls)Activator.CreateInstance(slot.Type)!);
-        if (place.FindReference(on.TrimStart('#') + "." + method, typeof(StoredCall)) is Component listener) calls.Store(new(listener, method, value));
+        if (place.FindReference(on.TrimStart('#') + "." + method, typeof(StoredCall)) is Component listener)
+            calls.Store(new(listener, method, value));
     }
 }

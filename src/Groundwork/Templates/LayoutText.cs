@@ -62,7 +62,8 @@ sealed partial class LayoutText(Func<string, XElement?> find)
         CopyInner(by, holder, outer, outerInner);
         var children = holder.Elements().ToList();
         foreach (var child in children) child.Remove();
-        var asked = parameters.GetValue(body, static text => [.. Parameter().Matches(text.ToString(SaveOptions.DisableFormatting)).Select(match => match.Groups[1].Value)]);
+        var asked = parameters.GetValue(body,
+            static text => [.. Parameter().Matches(text.ToString(SaveOptions.DisableFormatting)).Select(match => match.Groups[1].Value)]);
         var (values, rest) = (new Dictionary<string, string>(), new List<(string Name, string Value)>());
         foreach (var given in by.Attributes())
         {

@@ -13,7 +13,8 @@ public static class Layouts
     static readonly Dictionary<string, XElement?> texts = [];
     static Dictionary<string, string>? files;
 
-    static Dictionary<string, string> Files => files ??= AssetFolder.IndexByName(AssetFolder.FindFiles("ui", ".xml").Where(file => !file.StartsWith("ui/look/")));
+    static Dictionary<string, string> Files =>
+        files ??= AssetFolder.IndexByName(AssetFolder.FindFiles("ui", ".xml").Where(file => !file.StartsWith("ui/look/")));
 
     /// <summary>Names of all layout files, sorted.</summary>
     public static IEnumerable<string> Names => Files.Keys.Order(StringComparer.Ordinal);
@@ -47,7 +48,8 @@ public static class Layouts
     /// <summary>Returns the text of a layout file with all layouts that it uses inserted; null if there is none.</summary>
     public static XElement? Text(string name) =>
         ReadFile(name) is { } body ? new LayoutText(ReadFile).Expand(name, body) :
-        WindowGenerator.CreateLayout(name) is { } made ? new LayoutText(static part => ReadFile(part) ?? WindowGenerator.CreateLayout(part)).Expand(name, made) : null;
+        WindowGenerator.CreateLayout(name) is { } made
+            ? new LayoutText(static part => ReadFile(part) ?? WindowGenerator.CreateLayout(part)).Expand(name, made) : null;
 
     static XElement? ReadFile(string name)
     {

@@ -42,7 +42,8 @@ sealed class Members
     Members(Type type)
     {
         var line = new List<Type>();
-        for (var at = type; at is not null && at != typeof(Component) && at != typeof(LiveObject) && at != typeof(object); at = at.BaseType) line.Insert(0, at);
+        for (var at = type; at is not null && at != typeof(Component) && at != typeof(LiveObject) && at != typeof(object); at = at.BaseType)
+            line.Insert(0, at);
         foreach (var at in line)
             foreach (var field in at.GetFields(DeclaredMembers))
                 if (!typeof(Delegate).IsAssignableFrom(field.FieldType) && (!field.IsInitOnly || field.FieldType.IsSubclassOf(typeof(StoredCalls))))

@@ -27,7 +27,8 @@ public sealed class StoredCall(Component target, string method, string? value = 
     {
         MethodInfo? bare = null;
         for (var type = target.GetType(); type is not null && type != typeof(object); type = type.BaseType)
-            foreach (var methodInfo in type.GetMethods(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
+            foreach (var methodInfo in type.GetMethods(
+                BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
             {
                 if (methodInfo.Name != method) continue;
                 var wanted = methodInfo.GetParameters();

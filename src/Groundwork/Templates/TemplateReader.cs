@@ -9,7 +9,8 @@ namespace Groundwork;
 /// </summary>
 public sealed class TemplateReader : IFillPlace
 {
-    static readonly HashSet<string> common = ["name", "at", "size", "fill", "pivot", "position", "turn", "scale", "hidden", "layer", "bind", "class", "style", LayoutText.LayoutAttribute];
+    static readonly HashSet<string> common =
+        ["name", "at", "size", "fill", "pivot", "position", "turn", "scale", "hidden", "layer", "bind", "class", "style", LayoutText.LayoutAttribute];
 
     readonly string layout;
     /// <summary>The root components of the surrounding layouts, the innermost last. The attribute "bind" sets their fields.</summary>
@@ -41,7 +42,8 @@ public sealed class TemplateReader : IFillPlace
         if (kind.Name == "node") kind = kind with { IsInterface = above.IsInterface };
         string? GetAttribute(string name) => Word(element, name);
         var from = GetAttribute(LayoutText.LayoutAttribute)?.Split(' ');
-        var one = TreeObject.Template(GetAttribute("name") ?? GetFieldName(GetAttribute("bind")) ?? (parent is null ? layout : from?[^1] ?? kind.Title));
+        var one = TreeObject.Template(GetAttribute("name") ?? GetFieldName(GetAttribute("bind"))
+            ?? (parent is null ? layout : from?[^1] ?? kind.Title));
         if (parent is null) root = one; else one.At.SetParent(parent.At, false);
         var outer = at;
         at = one;
@@ -54,7 +56,8 @@ public sealed class TemplateReader : IFillPlace
         foreach (var name in from ?? []) if (ClassNames.FindComponent(name) is { } type && one.Get(type) is { } owner) owners.Add(owner);
         foreach (var (name, value) in kind.Values) SetAttribute(one, kind, name, value);
         if (GetAttribute("style") is { } style) ApplyStyle(one, kind, style);
-        foreach (var given in element.Attributes()) if (!common.Contains(given.Name.LocalName)) SetAttribute(one, kind, given.Name.LocalName, given.Value);
+        foreach (var given in element.Attributes()) if (!common.Contains(given.Name.LocalName))
+            SetAttribute(one, kind, given.Name.LocalName, given.Value);
         if (element.Nodes().OfType<XText>().FirstOrDefault() is { } text) SetAttribute(one, kind, "text", text.Value);
         Place(one, element, kind, above);
         foreach (var child in element.Elements())
@@ -79,7 +82,8 @@ public sealed class TemplateReader : IFillPlace
         catch (Exception failure) { Warn($"{type.Name} cannot be made: {(failure.InnerException ?? failure).Message}"); return null; }
     }
 
-    static string? GetFieldName(string? bind) => string.IsNullOrEmpty(bind) ? null : bind[(bind.LastIndexOf('.') + 1)..].Replace("[", "").Replace("]", "");
+    static string? GetFieldName(string? bind) =>
+        string.IsNullOrEmpty(bind) ? null : bind[(bind.LastIndexOf('.') + 1)..].Replace("[", "").Replace("]", "");
 
     /// <summary>
     /// The component classes to create. A class of the element's kind is replaced with a subclass if the element or the bound field requires one.
@@ -96,7 +100,8 @@ public sealed class TemplateReader : IFillPlace
         void AddClass(Type type, bool always)
         {
             // An element can have only one text component, so another class of text replaces it.
-            int general = all.FindIndex(one => type.IsSubclassOf(one) || (type.IsSubclassOf(typeof(Label)) && one.IsSubclassOf(typeof(Label)) && !one.IsSubclassOf(type)));
+            int general = all.FindIndex(one => type.IsSubclassOf(one)
+                || (type.IsSubclassOf(typeof(Label)) && one.IsSubclassOf(typeof(Label)) && !one.IsSubclassOf(type)));
             if (general >= 0) all[general] = type;
             else if (always && !all.Exists(type.IsAssignableFrom)) all.Add(type);
         }
@@ -114,7 +119,8 @@ public sealed class TemplateReader : IFillPlace
                 else Placing.Apply(box, GetAttribute("at"), GetAttribute("size"), free ? "0" : GetAttribute("fill"), GetAttribute("pivot"));
             }
             if (GetAttribute("position") is { } position) one.At.LocalPosition = ValueText.Read<Vector3>(position);
-            if (GetAttribute("turn") is { } turn) one.At.LocalAngles = kind.IsInterface && ValueText.SplitWords(turn).Length == 1 ? new(0, 0, ValueText.Number(turn)) : ValueText.Read<Vector3>(turn);
+            if (GetAttribute("turn") is { } turn) one.At.LocalAngles = kind.IsInterface && ValueText.SplitWords(turn).Length == 1
+                ? new(0, 0, ValueText.Number(turn)) : ValueText.Read<Vector3>(turn);
             if (GetAttribute("scale") is { } scale) one.At.Scale = ValueText.Read<Vector3>(scale);
             if (GetAttribute("hidden") is { } hidden) one.Active = !ValueText.Read<bool>(hidden);
             if (GetAttribute("layer") is { } layer) one.Layer = RenderLayers.Number(layer) is >= 0 and var known ? known : ValueText.Read<int>(layer);
@@ -132,7 +138,8 @@ public sealed class TemplateReader : IFillPlace
         bool inRow = above.Name == "row", wants = one.Get<Label>() is not null || one.Get<LayoutGroup>() is not null;
         var natural = one.Get<Picture>()?.Sprite is { } sprite ? sprite.Size : new(100, 30);
         var edge = one.At.Parent?.Owner.Get<LayoutGroup>()?.Padding ?? default;
-        Placing.Apply(box, "top", inRow || !wants ? FormattableString.Invariant($"{natural.X} {natural.Y}") : FormattableString.Invariant($"*-{edge.X + edge.Z} 30"), null, null);
+        Placing.Apply(box, "top", inRow || !wants ? FormattableString.Invariant($"{natural.X} {natural.Y}")
+            : FormattableString.Invariant($"*-{edge.X + edge.Z} 30"), null, null);
         if (wants) one.Attach(new ContentFit { Width = inRow, Height = true });
     }
 
@@ -174,7 +181,8 @@ public sealed class TemplateReader : IFillPlace
     {
         foreach (var part in one.Components)
         {
-            if (Members.Find(part.GetType(), field) is not { } slot || !typeof(Component).IsAssignableFrom(slot.Type) || slot.Type == part.GetType()) continue;
+            if (Members.Find(part.GetType(), field) is not { } slot || !typeof(Component).IsAssignableFrom(slot.Type) || slot.Type == part.GetType())
+                continue;
             if (slot.Get(part) is null && Helper(one, child)?.Get(slot.Type) is { } found && found != part) slot.Set(part, found);
             return;
         }
@@ -203,7 +211,8 @@ public sealed class TemplateReader : IFillPlace
         int index = -1, dot = bind.IndexOf('.');
         if (bind.EndsWith(']') && bind.IndexOf('[') is > 0 and var open) (index, bind) = (ValueText.Read<int>(bind[(open + 1)..^1]), bind[..open]);
         for (int i = owners.Count - 1; i >= 0; i--)
-            if ((dot < 0 || owners[i].GetType().Name == bind[..dot]) && Members.Find(owners[i].GetType(), bind[(dot + 1)..]) is { } slot) return (owners[i], slot, index);
+            if ((dot < 0 || owners[i].GetType().Name == bind[..dot]) && Members.Find(owners[i].GetType(), bind[(dot + 1)..]) is { } slot)
+                return (owners[i], slot, index);
         return null;
     }
 
@@ -229,7 +238,8 @@ public sealed class TemplateReader : IFillPlace
             if (one.Get(type) is { } here) return here;
             if (FindBelow(one, type) is { } below) return below;
         }
-        if (!add || type.IsAbstract || !type.IsSubclassOf(typeof(Component)) || (type.IsSubclassOf(typeof(Drawable)) && one.Get<Drawable>() is not null)) return null;
+        if (!add || type.IsAbstract || !type.IsSubclassOf(typeof(Component))
+            || (type.IsSubclassOf(typeof(Drawable)) && one.Get<Drawable>() is not null)) return null;
         return CreateComponent(one, type);
     }
 
@@ -259,7 +269,8 @@ public sealed class TemplateReader : IFillPlace
     {
         int dot = text.LastIndexOf('.');
         var (on, method) = (text[..dot], text[(dot + 1)..]);
-        var among = on == "" ? Enumerable.Reverse(ownersAt) : (((IFillPlace)this).FindReference(on, typeof(TreeObject)) as TreeObject)?.Components ?? [];
+        var among = on == "" ? Enumerable.Reverse(ownersAt)
+            : (((IFillPlace)this).FindReference(on, typeof(TreeObject)) as TreeObject)?.Components ?? [];
         foreach (var part in among)
             for (var type = part.GetType(); type != typeof(Component) && type is not null; type = type.BaseType)
                 if (type.GetMethods(System.Reflection.BindingFlags.Instance | System.Reflection.BindingFlags.Public | System.Reflection.BindingFlags.NonPublic).Any(one => one.Name == method)) return part;

@@ -38,14 +38,16 @@ public static class ValueText
     public static T Read<T>(string text) => (T)Read(typeof(T), text)!;
     public static bool CanRead(Type type) =>
         type.IsPrimitive || type.IsEnum || type == typeof(string) || type == typeof(Tint) || type == typeof(Extent) || type == typeof(Vector2) ||
-        type == typeof(Vector3) || type == typeof(Vector4) || type == typeof(Quaternion) || Nullable.GetUnderlyingType(type) is not null || FindParser(type) is not null;
+        type == typeof(Vector3) || type == typeof(Vector4) || type == typeof(Quaternion) || Nullable.GetUnderlyingType(type) is not null
+        || FindParser(type) is not null;
 
     /// <summary>True for types with their own Parse method, whose values can consist of several words.</summary>
     internal static bool HasParser(Type type) => !type.IsPrimitive && FindParser(type) is not null;
 
     /// <summary>Finds the static method Parse(text) of a type.</summary>
     static MethodInfo? FindParser(Type type) => parsers.GetOrAdd(type, static one =>
-        one.GetMethod("Parse", BindingFlags.Static | BindingFlags.Public, [typeof(string)]) is { } found && one.IsAssignableFrom(found.ReturnType) ? found : null);
+        one.GetMethod("Parse", BindingFlags.Static | BindingFlags.Public, [typeof(string)]) is { } found && one.IsAssignableFrom(found.ReturnType)
+            ? found : null);
 
     static object ReadInteger(Type type, string text)
     {
@@ -63,7 +65,8 @@ public static class ValueText
     }
 
     public static float Number(string text) =>
-        float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out float number) ? number : throw new FormatException($"'{text}' is no number");
+        float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out float number) ? number
+            : throw new FormatException($"'{text}' is no number");
 
     /// <summary>Parses numbers separated by spaces. A single number is used for all.</summary>
     public static float[] Numbers(string text, int count)

@@ -15,8 +15,10 @@ public static class WindowGenerator
         if (ClassNames.FindComponent(name) is not { } type || Frame(type, out var stop) is not { } frame) return null;
         var whole = new XElement(frame);
         var lines = whole.DescendantsAndSelf("fields").FirstOrDefault();
-        whole.DescendantsAndSelf().Attributes().Where(given => given.Value.Contains("{title}")).ToList().ForEach(given => given.Value = given.Value.Replace("{title}", GetCaption(name)));
-        var fields = Members.GetMembers(type).Fields.Where(slot => slot.Field!.DeclaringType!.IsSubclassOf(stop)).Select(Line).OfType<XElement>().ToList();
+        whole.DescendantsAndSelf().Attributes().Where(given => given.Value.Contains("{title}")).ToList()
+            .ForEach(given => given.Value = given.Value.Replace("{title}", GetCaption(name)));
+        var fields = Members.GetMembers(type).Fields.Where(slot => slot.Field!.DeclaringType!.IsSubclassOf(stop)).Select(Line)
+            .OfType<XElement>().ToList();
         var classCode = ClassCode.Read(type, stop);
         foreach (var cells in fields.SelectMany(static line => line.Descendants("cells")).ToList()) cells.ReplaceWith(classCode.Cells.Select(Cell));
         if (lines is not null) lines.ReplaceWith(fields); else whole.Add(fields);
@@ -78,7 +80,8 @@ public static class WindowGenerator
     {
         XElement CreateElement(string layout, params (string, string)[] values) =>
             new(layout, new XAttribute("bind", field), values.Select(value => new XAttribute(value.Item1, value.Item2)));
-        if (FindDefaultWidget(type) is { } element) return element.Descendants("fields").Any() ? CreateElement(type.Name) : WithBinding(element, field);
+        if (FindDefaultWidget(type) is { } element) return element.Descendants("fields").Any() ? CreateElement(type.Name)
+            : WithBinding(element, field);
         if (Is<PressButton>(type)) return CreateElement("QuietButton", ("text", GetCaption(field)));
         if (Is<TickBox>(type)) return CreateElement("CheckBox");
         if (Is<SlideBar>(type)) return CreateElement("Slider");
@@ -87,7 +90,8 @@ public static class WindowGenerator
         if (Is<Picture>(type)) return CreateElement("image", ("sprite", "cell"), ("size", "40 40"));
         if (Is<TexturePicture>(type)) return CreateElement("texture", ("size", "120 80"));
         if (Is<Drawable>(type)) return CreateElement("node", ("size", "120 80"));
-        if (Is<RecyclingList>(type) || Is<ScrollArea>(type)) return CreateElement("list", ("sprite", "well"), ("kind", "Sliced"), ("colour", "#ffffff"), ("size", "480 160"));
+        if (Is<RecyclingList>(type) || Is<ScrollArea>(type))
+            return CreateElement("list", ("sprite", "well"), ("kind", "Sliced"), ("colour", "#ffffff"), ("size", "480 160"));
         if (type == typeof(Box) || type == typeof(TreeObject) || type == typeof(Placement)) return CreateElement("node", ("size", "120 40"));
         if (!typeof(Component).IsAssignableFrom(type) || type.IsAbstract) return null;
         return Layouts.Exists(type.Name) ? CreateElement(type.Name) : CreateElement("node", ("size", "360 40"));
@@ -97,7 +101,8 @@ public static class WindowGenerator
     static XElement? FindDefaultWidget(Type type)
     {
         for (var one = type; one is not null && one != typeof(Component); one = one.BaseType)
-            if (Look.DefaultFrames.Find(frame => frame.Name.LocalName == one.Name) is { } frame) return frame.Element("window") is null ? frame.Elements().FirstOrDefault() : null;
+            if (Look.DefaultFrames.Find(frame => frame.Name.LocalName == one.Name) is { } frame)
+                return frame.Element("window") is null ? frame.Elements().FirstOrDefault() : null;
         return null;
     }
 

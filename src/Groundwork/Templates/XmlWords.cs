@@ -8,5 +8,6 @@ static class XmlWords
     internal static string? Word(XElement element, string name) => (string?)element.Attribute(name);
     internal static float Number(XElement element, string name, float none) => Word(element, name) is { } text ? ValueText.Number(text) : none;
     internal static Tint Colour(XElement element, string name, string usual) => Tint.Parse(Word(element, name) ?? usual);
-    internal static Vector3 ReadVector3(XElement element, string name, Vector3 none) => Word(element, name) is { } text ? ValueText.Read<Vector3>(text) : none;
+    internal static Vector3 ReadVector3(XElement element, string name, Vector3 none) =>
+        Word(element, name) is { } text ? ValueText.Read<Vector3>(text) : none;
 }

@@ -90,7 +90,8 @@ static class TreeCopying
         return fieldsByType[type] = ([.. steps], [.. slots]);
     }
 
-    static bool IsPlain(Type type) => type.IsPrimitive || type.IsEnum || type == typeof(string) || (type.IsValueType && type.Namespace is "System.Numerics" or "Groundwork");
+    static bool IsPlain(Type type) =>
+        type.IsPrimitive || type.IsEnum || type == typeof(string) || (type.IsValueType && type.Namespace is "System.Numerics" or "Groundwork");
 
     static object? CopyValue(object? value, Dictionary<LiveObject, LiveObject> twins)
     {
@@ -119,7 +120,8 @@ static class TreeCopying
 
     /// <summary>True for small data classes, which are copied instead of shared.</summary>
     static bool IsRecord(Type type) =>
-        type.IsDefined(typeof(SerializableAttribute)) && type is { IsPrimitive: false, IsEnum: false } && type != typeof(string) && type.Namespace?.StartsWith("System") != true;
+        type.IsDefined(typeof(SerializableAttribute)) && type is { IsPrimitive: false, IsEnum: false } && type != typeof(string)
+            && type.Namespace?.StartsWith("System") != true;
 
     static object CopyRecord(object value, Dictionary<LiveObject, LiveObject> twins)
     {

@@ -43,6 +43,7 @@ public class WalkBlock : Component
     {
         var middle = new Vector2(At.Position.X, At.Position.Z);
         var scale = Vector3.Abs(At.WorldScale);
-        return Radius > 0 ? cells.FindUnderCylinder(middle, Radius * MathF.Max(scale.X, scale.Z)) : cells.FindUnderBox(middle, new Vector2(Size.X * scale.X, Size.Z * scale.Z) / 2, At.Forward);
+        return Radius > 0 ? cells.FindUnderCylinder(middle, Radius * MathF.Max(scale.X, scale.Z))
+            : cells.FindUnderBox(middle, new Vector2(Size.X * scale.X, Size.Z * scale.Z) / 2, At.Forward);
     }
 }

@@ -97,7 +97,8 @@ sealed class WalkCells
         for (int word = from >> 6; ; word--)
         {
             ulong closed = ~bits[first + word];
-            ulong turn = FindOpeningsBackward(bits, first - words + word, word < words - 1) | FindOpeningsBackward(bits, first + words + word, word < words - 1);
+            ulong turn = FindOpeningsBackward(bits, first - words + word, word < words - 1) | FindOpeningsBackward(bits, first + words + word,
+                word < words - 1);
             ulong seen = closed | turn;
             if (word == from >> 6) seen &= ulong.MaxValue >> (63 - (from & 63));
             if (seen == 0) continue;
@@ -179,7 +180,8 @@ sealed class WalkCells
         foreach (int cell in GetCellsAround(middle, radius))
         {
             var at = Middle(cell % Width, cell / Width);
-            if (Vector2.DistanceSquared(middle, Vector2.Clamp(middle, at - new Vector2(Half), at + new Vector2(Half))) < radius * radius) yield return cell;
+            if (Vector2.DistanceSquared(middle, Vector2.Clamp(middle, at - new Vector2(Half), at + new Vector2(Half))) < radius * radius)
+                yield return cell;
         }
     }
 

@@ -13,8 +13,10 @@ sealed class HazyRegionPlans : IDungeonPlans
         {
             EntryPoint = (150, 108),
         },
-        new DemonKingFight(1, [new(164, 188, (DemonKingFight.CupKingNpcId, 1))], static (world, hero, hall) => new CupKing(world, hero, hall)) { EntryPoint = (180, 168) },
-        new DemonKingFight(2, [new(230, 246, (DemonKingFight.CoatKingNpcId, 1))], static (world, hero, hall) => new CoatKing(world, hero, hall)) { EntryPoint = (216, 208) },
+        new DemonKingFight(1, [new(164, 188, (DemonKingFight.CupKingNpcId, 1))],
+            static (world, hero, hall) => new CupKing(world, hero, hall)) { EntryPoint = (180, 168) },
+        new DemonKingFight(2, [new(230, 246, (DemonKingFight.CoatKingNpcId, 1))],
+            static (world, hero, hall) => new CoatKing(world, hero, hall)) { EntryPoint = (216, 208) },
         new GiantHenFight(),
     ];
 }
@@ -33,10 +35,12 @@ abstract record HazyRegionPlan : DungeonPlan
     internal override bool CanEnter(PracticeServer world, Hero hero) => GetIncidentId(hero) > 0;
     internal override NPCConfig ScaleMonster(NPCConfig row, Hero hero, double heads) => MonsterScaling.ScaleTo(hero.Level, row);
     internal override uint GetExp(Hero hero, int grade) => HazyRegion.GetExp(hero, GetIncidentId(hero));
-    internal override IEnumerable<Gift> GetRewards(PracticeServer world, Hero hero, int grade) => world.Get<HazyRegion>().Finish(hero, GetIncidentId(hero));
+    internal override IEnumerable<Gift> GetRewards(PracticeServer world, Hero hero, int grade) =>
+        world.Get<HazyRegion>().Finish(hero, GetIncidentId(hero));
 }
 
-sealed record DemonKingFight(int Line, MonsterWave[] Waves, Func<PracticeServer, Hero, int, DungeonMechanic> MechanicFactory) : HazyRegionPlan(MapIds.KingsHall, Line, 300, Waves)
+sealed record DemonKingFight(int Line, MonsterWave[] Waves, Func<PracticeServer, Hero, int, DungeonMechanic> MechanicFactory)
+    : HazyRegionPlan(MapIds.KingsHall, Line, 300, Waves)
 {
     internal const int ClockKingNpcId = 15231, CupKingNpcId = 15232, CoatKingNpcId = 15233;
 
@@ -52,7 +56,8 @@ sealed record GiantHenFight() : HazyRegionPlan(MapIds.HazyIncident, 0, 480, [new
 
     internal override bool CanEnter(PracticeServer world, Hero hero) => base.CanEnter(world, hero)
         || world.Get<Teams>().GetTeam(hero) is { Members.Count: > 1 } team && team.Leader != hero.ID;
-    internal override NPCConfig ScaleMonster(NPCConfig row, Hero hero, double heads) => MonsterScaling.ScaleTo(hero.Level, row, 1 + HealthPerExtraPlayer * (heads - 1));
+    internal override NPCConfig ScaleMonster(NPCConfig row, Hero hero, double heads) =>
+        MonsterScaling.ScaleTo(hero.Level, row, 1 + HealthPerExtraPlayer * (heads - 1));
     internal override DungeonMechanic? CreateMechanic(PracticeServer world, Hero hero, int hall) => new(world, hero, hall);
     internal override void OnWon(PracticeServer world, Hero hero, Dictionary<string, object> dictionary) => Notices.Send(hero, "Mist_Morning");
 }
@@ -108,7 +113,8 @@ sealed class ClockKing(PracticeServer world, Hero hero, int hall) : Invulnerable
     readonly List<(int X, int Y)> stopped = [(168, 160), (140, 124), (156, 186)];
 
     protected override int GoalNpcId => Clock;
-    internal override IEnumerable<(int Kind, Place At)> GetGatherables => IsVulnerable ? [] : stopped.Select(place => (Clock, PlaceAt(place.X, place.Y)));
+    internal override IEnumerable<(int Kind, Place At)> GetGatherables =>
+        IsVulnerable ? [] : stopped.Select(place => (Clock, PlaceAt(place.X, place.Y)));
 
     internal override void OnActivity(HeroActivity deed, int what)
     {
@@ -156,7 +162,8 @@ sealed class CoatKing(PracticeServer world, Hero hero, int hall) : InvulnerableK
         base.OnWaveStarted(now);
         vulnerableAt = now + HeraldSeconds;
         if (King is { } coat) (coat.Config.Skill2, coat.Config.Skill3, coat.Config.Skill4) = (ThrowSkill, 0, 0);
-        if (ServerTables<NPCConfig>.Get(HeraldNpcId) is { } row) heraldObjectId = Monsters.SpawnFor(MonsterScaling.ScaleTo(hero.Level, row), PlaceAt(226, 242), this).ID;
+        if (ServerTables<NPCConfig>.Get(HeraldNpcId) is { } row)
+            heraldObjectId = Monsters.SpawnFor(MonsterScaling.ScaleTo(hero.Level, row), PlaceAt(226, 242), this).ID;
     }
 
     internal override void OnActivity(HeroActivity deed, int what) { if (deed == HeroActivity.Interrupted && what == HeraldNpcId) vulnerableAt -= SecondsPerInterrupt; }

@@ -16,7 +16,8 @@ sealed class OldBattlefieldPlan : IDungeonPlans
     [
         new(MapIds.OldBattlefield, 0, 420, 7000,
         [
-            new(88, 104, (Soldier, 6)), new(152, 112, (Soldier, 6)), new(96, 150, (Soldier, 5), (Bearer, 1)), new(146, 154, (Soldier, 6), (Bearer, 1)),
+            new(88, 104, (Soldier, 6)), new(152, 112, (Soldier, 6)), new(96, 150, (Soldier, 5), (Bearer, 1)),
+            new(146, 154, (Soldier, 6), (Bearer, 1)),
             new(120, 128, (General, 1), (Soldier, 5)),
         ]) { HasRival = true },
     ];

@@ -7,7 +7,8 @@ sealed class SingleBossPlans : IDungeonPlans
 {
     internal static MonsterWave[] CreateWave(int npc) => [new(31, 25, (npc, 1))];
 
-    public IEnumerable<DungeonPlan> Plans => [new RealmFightPlan(), .. ((int[])[2, 10, 11, 12, 13]).Select(static line => new TreasureHallPlan(line))];
+    public IEnumerable<DungeonPlan> Plans =>
+        [new RealmFightPlan(), .. ((int[])[2, 10, 11, 12, 13]).Select(static line => new TreasureHallPlan(line))];
 }
 
 /// <summary>The boss that the hero must defeat to reach the next realm.</summary>
@@ -23,7 +24,8 @@ sealed record TreasureHallPlan(int Line) : DungeonPlan(MapIds.TreasureHall, Line
 {
     internal override bool CanEnter(PracticeServer world, Hero hero) => Treasures.GetNextBoss(hero, Line) > 0;
     internal override MonsterWave[] GetWaves(PracticeServer world, Hero hero) => SingleBossPlans.CreateWave(Treasures.GetNextBoss(hero, Line));
-    internal override void OnWon(PracticeServer world, Hero hero, Dictionary<string, object> dictionary) => dictionary["wheel"] = world.Get<Treasures>().CountDefeatedBoss(hero, Line);
+    internal override void OnWon(PracticeServer world, Hero hero, Dictionary<string, object> dictionary) =>
+        dictionary["wheel"] = world.Get<Treasures>().CountDefeatedBoss(hero, Line);
     internal override DungeonPlan? GetNextPlan(PracticeServer world, Hero hero, bool won) => won && CanEnter(world, hero) ? this : null;
     internal override bool IsRequestedBy(CA508_tagCMDoFBAction wish) => true;
 }

@@ -15,7 +15,8 @@ sealed class StackedHousePlan : IDungeonPlans
     static StackedHouseFloor Floor(int line, int exp, int common, int keeper, int gift)
     {
         var (x, y) = (firstRoom.X - RoomDistance * line, firstRoom.Y + RoomDistance * line);
-        return new(line, exp, [new(x, y, (common, 4)), new(x, y, (common, 5)), new(x, y, (keeper, 1), (common, 2))]) { RoomCentre = (x, y), FirstClearItem = gift };
+        return new(line, exp, [new(x, y, (common, 4)), new(x, y, (common, 5)), new(x, y, (keeper, 1), (common, 2))]) { RoomCentre = (x, y),
+            FirstClearItem = gift };
     }
 
     public IEnumerable<DungeonPlan> Plans =>
@@ -43,7 +44,8 @@ sealed record StackedHouseFloor(int Line, int Exp, MonsterWave[] Waves) : Dungeo
         && ServerTables<DungeonHelpBattleConfig>.All.FirstOrDefault(row => row.DataMapID == Map && row.LineID == Line) is { } asks
         && world.Get<HeroHealth>().GetAttributes(hero).Power >= asks.RobotFightPower;
 
-    internal override DungeonPlan? GetNextPlan(PracticeServer world, Hero hero, bool won) => won && Find(Map, Line + 1) is { } next && next.CanEnter(world, hero) ? next : null;
+    internal override DungeonPlan? GetNextPlan(PracticeServer world, Hero hero, bool won) =>
+        won && Find(Map, Line + 1) is { } next && next.CanEnter(world, hero) ? next : null;
 
     internal override void OnWon(PracticeServer world, Hero hero, Dictionary<string, object> dictionary)
     {

@@ -18,7 +18,8 @@ sealed class ThreeCourtPlans : IDungeonPlans
 
     static IEnumerable<DungeonPlan> Halls => new[]
     {
-        CreatePlan(MapIds.KylinHalls, 0, 28, halls, 3200, 10301, 10302, 10304), CreatePlan(MapIds.KylinHalls, 1, 39, halls, 5200, 10401, 10403, 10404),
+        CreatePlan(MapIds.KylinHalls, 0, 28, halls, 3200, 10301, 10302, 10304),
+        CreatePlan(MapIds.KylinHalls, 1, 39, halls, 5200, 10401, 10403, 10404),
         CreatePlan(MapIds.KylinHalls, 2, 65, halls, 7800, 13032, 13033, 13034),
     }.Select(static plan => plan with { CountsAs = HeroActivity.WonHalls });
 

@@ -33,7 +33,8 @@ abstract record TowerFloor : DungeonPlan
 
 sealed record SkyTowerFloor() : TowerFloor(MapIds.SkyTower)
 {
-    protected override (int Floor, int Beast)? GetNextFloor(Hero hero) => SkyTower.GetNextFloor(hero) is { } floor ? (floor.floorId, floor.bossId) : null;
+    protected override (int Floor, int Beast)? GetNextFloor(Hero hero) =>
+        SkyTower.GetNextFloor(hero) is { } floor ? (floor.floorId, floor.bossId) : null;
     /// <summary>The boss of floor N is N levels stronger than its row says. So fighting power limits how far a hero gets, not his level.</summary>
     internal override NPCConfig ScaleMonster(NPCConfig row, Hero hero, double heads) => MonsterScaling.ScaleTo(row.NPCLV + Floor, row);
     internal override void OnWon(PracticeServer world, Hero hero, Dictionary<string, object> dictionary) => world.Get<SkyTower>().Win(hero, Floor);
@@ -44,6 +45,7 @@ sealed record SkyTowerFloor() : TowerFloor(MapIds.SkyTower)
 sealed record RuneTowerFloor() : TowerFloor(MapIds.RuneTower)
 {
     protected override (int Floor, int Beast)? GetNextFloor(Hero hero) => RuneTower.GetNextFloor(hero) is { } floor ? (floor.ID, floor.BossId) : null;
-    internal override void OnWon(PracticeServer world, Hero hero, Dictionary<string, object> dictionary) => world.Get<RuneTower>().Win(hero, Floor, dictionary);
+    internal override void OnWon(PracticeServer world, Hero hero, Dictionary<string, object> dictionary) =>
+        world.Get<RuneTower>().Win(hero, Floor, dictionary);
     internal override IEnumerable<Gift> GetRewards(PracticeServer world, Hero hero, int grade) => RuneTower.GetItems(Floor);
 }

@@ -11,7 +11,8 @@ sealed class TrialPlans : IDungeonPlans
 
     public IEnumerable<DungeonPlan> Plans =>
     [
-        CreateLevel(0, 6400, 14701), CreateLevel(1, 8400, 14702), CreateLevel(2, 10600, 14703), CreateLevel(3, 13500, 14704), CreateLevel(4, 17000, 14705), CreateLevel(5, 21500, 14706),
+        CreateLevel(0, 6400, 14701), CreateLevel(1, 8400, 14702), CreateLevel(2, 10600, 14703), CreateLevel(3, 13500, 14704),
+        CreateLevel(4, 17000, 14705), CreateLevel(5, 21500, 14706),
     ];
 }
 
@@ -20,13 +21,15 @@ sealed record TrialLevel : DungeonPlan
 {
     const int TimeLimit = 300;
 
-    internal TrialLevel(int line, int exp, MonsterWave[] waves) : base(MapIds.Trial, line, TimeLimit, exp, waves) => CountsAs = HeroActivity.TookLesson;
+    internal TrialLevel(int line, int exp, MonsterWave[] waves) : base(MapIds.Trial, line, TimeLimit, exp, waves) =>
+        CountsAs = HeroActivity.TookLesson;
 
     /// <summary>By line: the required sum of the grades of the hero's pets and the levels of his mounts.</summary>
     static Dictionary<int, int> RequiredCompanions => field ??= ConfigParse.GetDic<int, int>(ServerTables.Text("MunekadoLockLimit", 2)) ?? [];
 
     static int GetCompanionLevels(Hero hero) =>
-        Pets.All(hero).Sum(static pet => pet.Class) + Mounts.All(hero).Sum(static mount => Math.Max(1, ServerTables<HorseConfig>.Get(mount)?.InitLV ?? 1));
+        Pets.All(hero).Sum(static pet => pet.Class)
+            + Mounts.All(hero).Sum(static mount => Math.Max(1, ServerTables<HorseConfig>.Get(mount)?.InitLV ?? 1));
 
     internal override bool CanEnter(PracticeServer world, Hero hero) =>
         (Line == 0 || Features.Dungeons.GetGrade(hero, Map, Line - 1) > 0) && GetCompanionLevels(hero) >= RequiredCompanions.GetValueOrDefault(Line);

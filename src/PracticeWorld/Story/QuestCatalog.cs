@@ -1,7 +1,8 @@
 namespace PracticeWorld.Story;
 
 /// <summary>One step of a quest: its kind, the NPCs concerned, the required count and the places.</summary>
-sealed record QuestStep(int Quest, int Index, string Kind, int[] Npcs, int Count, ushort Map, Place[] Places, IReadOnlyDictionary<string, string> Options)
+sealed record QuestStep(int Quest, int Index, string Kind, int[] Npcs, int Count, ushort Map, Place[] Places,
+    IReadOnlyDictionary<string, string> Options)
 {
     internal bool IsTalk => Kind is "talk" or "choose" or "bring";
 }
@@ -14,19 +15,24 @@ static class QuestCatalog
 {
     const int FirstMainQuest = 1001, LastMainQuest = 1099;
 
-    internal static readonly IReadOnlyDictionary<int, QuestStep[]> Quests = ReadRows("steps").Select(Step).GroupBy(static one => one.Quest).ToDictionary(static same => same.Key, static same => same.ToArray());
+    internal static readonly IReadOnlyDictionary<int, QuestStep[]> Quests = ReadRows("steps").Select(Step).GroupBy(static one => one.Quest)
+        .ToDictionary(static same => same.Key, static same => same.ToArray());
     /// <summary>Side quests, each with the quest that must be finished before it.</summary>
-    internal static readonly IReadOnlyDictionary<int, int> SideQuests = ReadRows("favours").ToDictionary(static cells => Whole(cells[0]), static cells => Whole(cells[1]));
+    internal static readonly IReadOnlyDictionary<int, int> SideQuests = ReadRows("favours")
+        .ToDictionary(static cells => Whole(cells[0]), static cells => Whole(cells[1]));
     internal static readonly ILookup<int, NpcPresence> People = ReadRows("people").Select(static cells => Array.ConvertAll(cells, Whole))
         .ToLookup(static one => one[0], static one => new NpcPresence(one[0], (one[1], one[2]), (one[3], one[4])));
-    internal static readonly int[] Main = [.. Quests.Keys.Where(static quest => quest is >= FirstMainQuest and <= LastMainQuest && !SideQuests.ContainsKey(quest)).Order()];
+    internal static readonly int[] Main =
+        [.. Quests.Keys.Where(static quest => quest is >= FirstMainQuest and <= LastMainQuest && !SideQuests.ContainsKey(quest)).Order()];
 
     static QuestStep Step(string[] cells)
     {
         var map = (ushort)Whole(cells[5]);
-        return new(Whole(cells[0]), Whole(cells[1]), cells[2], [.. cells[3].Split('|', StringSplitOptions.RemoveEmptyEntries).Select(Whole)], Math.Max(1, Whole(cells[4])), map,
+        return new(Whole(cells[0]), Whole(cells[1]), cells[2], [.. cells[3].Split('|', StringSplitOptions.RemoveEmptyEntries).Select(Whole)],
+            Math.Max(1, Whole(cells[4])), map,
             [.. cells[6].Split('|', StringSplitOptions.RemoveEmptyEntries).Select(place => place.Split(',') is [var x, var y] ? new Place(map, Whole(x), Whole(y)) : default)],
-            cells[7].Split(';', StringSplitOptions.RemoveEmptyEntries).Select(static one => one.Split('=')).Where(static one => one.Length == 2).ToDictionary(static one => one[0], static one => one[1]));
+            cells[7].Split(';', StringSplitOptions.RemoveEmptyEntries).Select(static one => one.Split('=')).Where(static one => one.Length == 2)
+                .ToDictionary(static one => one[0], static one => one[1]));
     }
 
     static int Whole(string text) => Numbers.ReadOr<int>(text);
@@ -35,6 +41,7 @@ static class QuestCatalog
     internal static IEnumerable<string[]> ReadRows(string name)
     {
         using var text = new StreamReader(typeof(QuestCatalog).Assembly.GetManifestResourceStream($"PracticeWorld.Story.{name}.txt")!);
-        return [.. text.ReadToEnd().Split('\n').Skip(3).Where(static line => line != "").Select(static line => (line + "\t\t\t\t\t\t\t").Split('\t'))];
+        return [.. text.ReadToEnd().Split('\n').Skip(3).Where(static line => line != "")
+            .Select(static line => (line + "\t\t\t\t\t\t\t").Split('\t'))];
     }
 }

@@ -60,7 +60,8 @@ public class BundleTests
     public void Replaced_built_in_packs_are_read_again() => Fresh.Run(static () =>
     {
         Store.WriteManifest("builtin", "builtin/scriptableobjects");
-        void Put(string window) => Store.WritePack("builtin/scriptableobjects", ("PriorityWindowConfig.data", $"<PriorityWindowConfig priorityWindows=\"{window}\"/>"));
+        void Put(string window) =>
+            Store.WritePack("builtin/scriptableobjects", ("PriorityWindowConfig.data", $"<PriorityWindowConfig priorityWindows=\"{window}\"/>"));
         Put("OldWin");
         Assert.Equal(["OldWin"], PriorityWindowConfig.Get().priorityWindows);
         Put("NewWin");

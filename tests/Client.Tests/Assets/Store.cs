@@ -21,7 +21,8 @@ static class Store
     }
 
     /// <summary>Writes the list of packs and their dependencies. Each line is a pack and the packs it needs, separated by blanks.</summary>
-    internal static void WriteManifest(string kind, params string[] lines) => WritePack(kind + "_assetbundle", ("AssetBundleManifest.manifest", string.Join('\n', lines).Replace(' ', '\t')));
+    internal static void WriteManifest(string kind, params string[] lines) =>
+        WritePack(kind + "_assetbundle", ("AssetBundleManifest.manifest", string.Join('\n', lines).Replace(' ', '\t')));
 
     internal static void WriteFile(string key, string text) => SafeFiles.Write(Path.Combine(StoreRoots.Persistent, key), text);
 

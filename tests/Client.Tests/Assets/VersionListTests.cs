@@ -2,7 +2,8 @@ namespace Client.Tests.Assets;
 
 public class VersionListTests
 {
-    static string Line(string key, string ending, string text, string? digest = null) => $"{key}\t{ending}\t{text.Length}\t{digest ?? SafeFiles.Md5OfText(text).ToUpperInvariant()}";
+    static string Line(string key, string ending, string text, string? digest = null) =>
+        $"{key}\t{ending}\t{text.Length}\t{digest ?? SafeFiles.Md5OfText(text).ToUpperInvariant()}";
 
     [Theory]
     [InlineData("code/a.dll", ".dll", AssetVersion.AssetCategory.Dll, "a")]
@@ -10,7 +11,8 @@ public class VersionListTests
     [InlineData("config/PriorBundle.txt", ".txt", AssetVersion.AssetCategory.Config, "PriorBundle")]
     [InlineData("ui_assetbundle", "", AssetVersion.AssetCategory.Other, "ui_assetbundle")]
     public void The_asset_category_follows_from_the_path(string key, string ending, AssetVersion.AssetCategory category, string name) =>
-        Assert.Equal((category, name), (new AssetVersion($"{key}\t{ending}\t1\tx") is var version ? version.GetAssetCategory() : default, version.fileName));
+        Assert.Equal((category, name),
+            (new AssetVersion($"{key}\t{ending}\t1\tx") is var version ? version.GetAssetCategory() : default, version.fileName));
 
     [Theory]
     [InlineData(".\t\t1\tx")]
@@ -29,13 +31,15 @@ public class VersionListTests
         Store.WriteFile("maps/town.manifest", "town");
         var list = AssetVersionUtility.UpdateAssetVersions(string.Join("\r\n",
         [
-            Line("config/Good.txt", ".txt", "good"), Line("config/Changed.txt", ".txt", "gone"), Line("maps/town", "", "pack", "a pack counts as its manifest does"), Line("maps/town.manifest", ".manifest", "town"),
+            Line("config/Good.txt", ".txt", "good"), Line("config/Changed.txt", ".txt", "gone"),
+            Line("maps/town", "", "pack", "a pack counts as its manifest does"), Line("maps/town.manifest", ".manifest", "town"),
             Line("maps/wood", "", "pack"), Line("../settings.json", ".json", "x"), Line("/etc/passwd", "", "x"), "half a line", "",
         ]));
         Assert.Equal(["config/Good.txt", "config/Changed.txt", "maps/town", "maps/town.manifest", "maps/wood"], list.Keys);
         AssetVersionUtility.BeginCheckAssets();
         Assert.True(SpinWait.SpinUntil(() => AssetVersionUtility.checkAssetCompleted, 5000));
-        Assert.Equal(["config/Good.txt", "maps/town", "maps/town.manifest"], list.Values.Where(one => one.localValid).Select(one => one.relativePath));
+        Assert.Equal(["config/Good.txt", "maps/town", "maps/town.manifest"],
+            list.Values.Where(one => one.localValid).Select(one => one.relativePath));
         Assert.True(list["config/Changed.txt"].IsPriorAsset());
         Assert.False(list["maps/wood"].IsPriorAsset());
         Assert.False(list["maps/town"].CheckLocalFileValid(completeFile: true));

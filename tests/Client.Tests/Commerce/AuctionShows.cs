@@ -81,7 +81,8 @@ sealed class TransactionRecordWinShow : WindowShow
     {
         AuctionRecordList = [.. Enumerable.Range(0, 7).Select(static how => new HB503_tagGCPlayerAuctionRecordInfo.tagAuctionRecord
         {
-            ItemGUID = $"{how}", RecordResult = (byte)how, RecordTime = $"2026-12-24 18:2{how}:00", BidderPrice = 240, BidderName = "Mei Wonderwood", ItemID = 11521, ItemCount = 1,
+            ItemGUID = $"{how}", RecordResult = (byte)how, RecordTime = $"2026-12-24 18:2{how}:00", BidderPrice = 240, BidderName = "Mei Wonderwood",
+            ItemID = 11521, ItemCount = 1,
             UserData = "",
         })],
     });

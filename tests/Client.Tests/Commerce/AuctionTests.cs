@@ -153,7 +153,8 @@ public class AuctionTests
             .GetRegularEnd(DateTime.Parse(listing.AddTime, System.Globalization.CultureInfo.InvariantCulture), AuctionItemConfig.ServerSale);
         Assert.Equal(page.AuctionItemList.OrderBy(GetClosingTime), page.AuctionItemList);
         world.Ask(new CB510_tagCGQueryAuctionItem { FromItemGUID = page.AuctionItemList[2].ItemGUID, QueryDir = 2, QueryCount = 10 });
-        Assert.Equal(page.AuctionItemList[..2].Select(static one => one.ItemGUID), world.Last<HB501_tagGCAuctionItemInfo>()!.AuctionItemList.Select(static one => one.ItemGUID));
+        Assert.Equal(page.AuctionItemList[..2].Select(static one => one.ItemGUID),
+            world.Last<HB501_tagGCAuctionItemInfo>()!.AuctionItemList.Select(static one => one.ItemGUID));
 
         world.Do(() => Store.GetPack(ann, PackType.Item)[50] = new() { Item = SwordId, Auctioned = true });
         world.Ask(new CB513_tagCMSellAuctionItem { ItemIndex = 50, SellCount = 1 });
@@ -206,14 +207,16 @@ public class AuctionTests
         Model.selectClassifyId = 1;
         var broken = Listing("b");
         broken.AddTime = "soon";
-        TestClient.Receive(new HB501_tagGCAuctionItemInfo { FromItemGUID = "", QueryDir = 1, AuctionItemList = [Listing("a", 8), broken, Listing("c")] });
+        TestClient.Receive(new HB501_tagGCAuctionItemInfo { FromItemGUID = "", QueryDir = 1,
+            AuctionItemList = [Listing("a", 8), broken, Listing("c")] });
         Assert.Equal(["a", "c"], Model.GetServerAuctionItems());
         TestClient.Receive(new HB501_tagGCAuctionItemInfo { Job = 2, FromItemGUID = "", QueryDir = 1, AuctionItemList = [Listing("d")] });
         Assert.Equal(["a", "c"], Model.GetServerAuctionItems());
 
         for (byte how = 3; how <= 4; how++) TestClient.Receive(new HB503_tagGCPlayerAuctionRecordInfo
         {
-            AuctionRecordList = [new() { ItemGUID = "a", RecordResult = how, RecordTime = "2026-12-24 18:00:00", BidderPrice = 99, BidderName = "", ItemID = SwordId, UserData = "" }],
+            AuctionRecordList = [new() { ItemGUID = "a", RecordResult = how, RecordTime = "2026-12-24 18:00:00", BidderPrice = 99, BidderName = "",
+                ItemID = SwordId, UserData = "" }],
         });
         Assert.True(Model.TryGetAuctionItem("a", out var item) && item.biddingPrice == 8);
         TestClient.Receive(new HB509_tagGCClearAuctionItemInfo { ClearAuctionItemList = [new() { ItemGUID = "a" }] });

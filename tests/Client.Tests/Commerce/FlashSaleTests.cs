@@ -47,7 +47,8 @@ public class FlashSaleTests
         foreach (var hero in new[] { world.Hero, ben }) world.Do(() => world.Get<Wallet>().Add(hero, Money.Diamonds, 9000));
         Assert.False(Buys(world, SaleGood));
         world.Do(() => world.Get<Campaigns>().Set(Operation.FlashSale, 1, "10:00-14:00", "18:00-22:00"));
-        Assert.Equal([false, true, false, false], [Buys(world, SaleGood, 4), Buys(world, SaleGood, 3), Buys(world, SaleGood), Buys(world, EveningSaleGood)]);
+        Assert.Equal([false, true, false, false],
+            [Buys(world, SaleGood, 4), Buys(world, SaleGood, 3), Buys(world, SaleGood), Buys(world, EveningSaleGood)]);
         world.Clock.Move(7 * 3600);
         Assert.Equal([false, true], [Buys(world, SaleGood), Buys(world, EveningSaleGood)]);
 

@@ -49,7 +49,8 @@ public class GiftPackageTests
     /// <summary>A level gives 2 points up to level 10, and 2 more for each further ten levels, but never more than 5.</summary>
     [Theory]
     [InlineData(1, 0)] [InlineData(5, 8)] [InlineData(10, 18)] [InlineData(20, 58)] [InlineData(25, 83)]
-    public void Skill_points_grow_with_the_pet_level(int level, int points) => Assert.Equal(points, new OSGiftModel.SkillActivePoint(1, 10, 2, 5).GetPoints(level));
+    public void Skill_points_grow_with_the_pet_level(int level, int points) =>
+        Assert.Equal(points, new OSGiftModel.SkillActivePoint(1, 10, 2, 5).GetPoints(level));
 
     [Fact]
     public void Packages_are_sold_once_and_in_their_time() => Trial.RunAll(

@@ -75,7 +75,8 @@ public class InvestmentTests
     [Fact]
     public void Rows_that_return_the_price_are_marked()
     {
-        InvestConfig Row(int id, int level, int count) => new() { id = id, type = FirstLevelPlan, needLV = level, award = $$"""{"1":[[2102,{{count}}]]}""" };
+        InvestConfig Row(int id, int level, int count) =>
+            new() { id = id, type = FirstLevelPlan, needLV = level, award = $$"""{"1":[[2102,{{count}}]]}""" };
         InvestConfig[] rows = [Row(301, 0, 60), Row(302, 30, 40), Row(303, 40, 49), Row(304, 50, 1), Row(305, 60, 50), Row(306, 70, 100)];
         var rules = new InvestRules(static key => key switch
         {
@@ -85,7 +86,8 @@ public class InvestmentTests
             _ => null,
         }, rows);
         Assert.Equal([0, 1, 1, 0, 2, 0], rows.Select(row => rules.GetReturnMultiple(row, 1)));
-        Assert.Equal((false, true, true, false), (rules.ShouldRemind(29, 1), rules.ShouldRemind(30, 1), rules.ShouldRemind(30, 7), rules.ShouldRemind(30, 8)));
+        Assert.Equal((false, true, true, false),
+            (rules.ShouldRemind(29, 1), rules.ShouldRemind(30, 1), rules.ShouldRemind(30, 7), rules.ShouldRemind(30, 8)));
     }
 
     /// <summary>Which of the level plans the window offers a hero.</summary>
@@ -95,7 +97,9 @@ public class InvestmentTests
         var rules = new InvestRules(ServerTables<FuncConfigConfig>.Get, ServerTables<InvestConfig>.All);
         int For(int level, int paidInto = 0, bool all = false) => rules.FindPlan(level, type => type == paidInto ? 1 : 0, _ => all ? 1 : 0);
         Assert.Equal("3 4 5 3", string.Join(' ', ((int[])[30, 81, 200, 240]).Select(level => For(level))));
-        Assert.Equal((true, false, true), (rules.CanInvest(FirstLevelPlan, 80, paid: 0), rules.CanInvest(FirstLevelPlan, 81, paid: 0), rules.CanInvest(FirstLevelPlan, 81, paid: 100)));
+        Assert.Equal((true, false, true),
+            (rules.CanInvest(FirstLevelPlan, 80, paid: 0), rules.CanInvest(FirstLevelPlan, 81, paid: 0),
+                rules.CanInvest(FirstLevelPlan, 81, paid: 100)));
         // A plan that the hero has paid into stays until all its rewards are taken.
         Assert.Equal((3, 4, 3), (For(100, paidInto: 3), For(100, paidInto: 3, all: true), For(80, paidInto: 3, all: true)));
     }

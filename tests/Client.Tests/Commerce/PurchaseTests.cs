@@ -55,7 +55,8 @@ public class PurchaseTests
             while (world.Get<Store>().TryAdd(hero, 11201)) { }
             world.Get<Orders>().OnPaid(order);
         });
-        Assert.Equal([PackageItemId, OreId], world.Last<HA9A1_tagGCQueryCompensationResult>()!.PackList.Single().Items.Select(static one => (int)one.ItemID));
+        Assert.Equal([PackageItemId, OreId],
+            world.Last<HA9A1_tagGCQueryCompensationResult>()!.PackList.Single().Items.Select(static one => (int)one.ItemID));
         Assert.Null(Order(world, "practice_7", "1"));
         Assert.Equal(1, Orders.GetBoughtCount(hero, PackageProduct));
     });
@@ -134,7 +135,8 @@ public class PurchaseTests
         Claim(0);
         world.Do(() => world.Get<Campaigns>().Set(Operation.AccumulateRecharge, 0));
         world.Do(() => { world.Sent.Clear(); world.World.ForEachFeature(feature => feature.OnLogin(hero)); });
-        Assert.Equal(1, world.Sent.OfType<HA9A1_tagGCQueryCompensationResult>().SelectMany(static one => one.PackList).Count(static letter => letter.Text.Contains("SecondTry")));
+        Assert.Equal(1, world.Sent.OfType<HA9A1_tagGCQueryCompensationResult>().SelectMany(static one => one.PackList)
+            .Count(static letter => letter.Text.Contains("SecondTry")));
     });
 
     [Fact]

@@ -10,7 +10,8 @@ public class VipTests
     const int RevivalCharmId = PlayerDeadModel.RevivalCharmItemId, BossLine = 1;
 
     /// <summary>Adds VIP points by a purchase, which gives one point for each ten of its price.</summary>
-    static void AddVipPoints(TestWorld world, int points) => world.Do(() => world.Get<Vip>().OnPurchase(world.Hero, new CTGConfig(), (uint)points * 10));
+    static void AddVipPoints(TestWorld world, int points) =>
+        world.Do(() => world.Get<Vip>().OnPurchase(world.Hero, new CTGConfig(), (uint)points * 10));
 
     static bool TryRevive(TestWorld world, byte how)
     {
@@ -48,6 +49,7 @@ public class VipTests
                 world.Get<Wallet>().Pay(world.Hero, Money.Diamonds, Wallet.GetAmount(world.Hero, Money.Diamonds));
             });
             var risen = (TryRevive(world, PlayerDeadModel.ReviveForCharm), Bags.Count(world.Hero, RevivalCharmId));
-            return (risen, TryRevive(world, PlayerDeadModel.ReviveForCharm), Bags.Count(world.Hero, RevivalCharmId), TryRevive(world, PlayerDeadModel.ReviveForDiamonds));
+            return (risen, TryRevive(world, PlayerDeadModel.ReviveForCharm), Bags.Count(world.Hero, RevivalCharmId),
+                TryRevive(world, PlayerDeadModel.ReviveForDiamonds));
         }, ((true, 1), true, 0, false)));
 }

@@ -6,7 +6,8 @@ public class AllTablesTests
 
     [Fact]
     public void Every_table_has_a_file_and_every_file_a_table() =>
-        Assert.Equal(TableList.All.Order(StringComparer.Ordinal), Directory.GetFiles(Path.Combine(StoreRoots.Assets, "config"), "*.txt").Select(Path.GetFileNameWithoutExtension)
+        Assert.Equal(TableList.All.Order(StringComparer.Ordinal), Directory.GetFiles(Path.Combine(StoreRoots.Assets, "config"), "*.txt")
+            .Select(Path.GetFileNameWithoutExtension)
             .Where(static name => !name!.StartsWith(Brindle.MapData.MapEditorData_Suffix)).Order(StringComparer.Ordinal));
 
     [Fact]
@@ -55,7 +56,8 @@ public class AllTablesTests
         Assert.True(play.WaitUntil(() => ConfigInitiator.done));
         Assert.True(ConfigInitiator.IsLoginConfigInited && ConfigInitiator.IsCreateRoleConfigInited);
         Assert.DoesNotContain(TableList.Prior.Concat(TableList.Normal), table => TableClass.Find(table) is { Inited: false });
-        Assert.Equal((1, 2, -1), (FuncConfigConfig.GetGemTypeByEquipPos(1), FuncConfigConfig.GetGemTypeByEquipPos(3), FuncConfigConfig.GetGemTypeByEquipPos(99)));
+        Assert.Equal((1, 2, -1),
+            (FuncConfigConfig.GetGemTypeByEquipPos(1), FuncConfigConfig.GetGemTypeByEquipPos(3), FuncConfigConfig.GetGemTypeByEquipPos(99)));
         Assert.Equal(("Weapon", ""), (FuncConfigConfig.GetEquipAreaName(1), FuncConfigConfig.GetEquipTipsAreaName(99)));
         Assert.NotEmpty(FuncConfigConfig.GetFastReplay());
     });

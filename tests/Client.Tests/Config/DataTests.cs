@@ -9,7 +9,8 @@ public class DataTests
     static readonly Dictionary<string, Lazy<HashSet<string>>> knownNames = new()
     {
         ["glyph"] = new(static () => [.. AssetFolder.ReadLines("ui/look/glyphs.txt").Where(static line => line is not ("" or ['#', ..])).Select(static line => line.Split(' ')[0]),
-            .. AssetFolder.ReadXml("ui/look/skins.xml").Elements().Select(static skin => skin.Name.LocalName), .. AssetFolder.ReadXml("ui/look/paintings.xml").Elements().Select(static one => one.Name.LocalName)]),
+            .. AssetFolder.ReadXml("ui/look/skins.xml").Elements().Select(static skin => skin.Name.LocalName),
+            .. AssetFolder.ReadXml("ui/look/paintings.xml").Elements().Select(static one => one.Name.LocalName)]),
         ["sound"] = new(static () => Files("sounds")), ["effect"] = new(static () => Files("effects")), ["scene"] = new(static () => Files("scenes")),
         ["model"] = new(static () => Files("models")),
         // A guide step is named by its file, and refers to a target and a text.
@@ -25,24 +26,36 @@ public class DataTests
     [
         ("Icon.sprite", "glyph", "^([^@=]+)"), ("Audio.Folder", "sound", ""), ("Effect.packageName", "effect", ""),
         ("Item.IconKey", "Icon", ""), ("Item.AddSkill1", "Skill", ""), ("Item.AddSkill2", "Skill", ""), ("Item.ChangeOrd", "ModelRes", ""),
-        ("Skill.IconName", "Icon", ""), ("Skill.EffectName", "Effect", ""), ("Skill.BuffEffectID", "Effect", ""), ("Skill.LearnSkillReq", "Skill", ""), ("SkillClassifing.SkillID", "Skill", ""),
-        ("NPC.Skill[1-8]", "Skill", ""), ("NPC.HeadPortrait", "Icon", ""), ("NPC.NPCEffect", "Effect", ""), ("NPC.NPCSpeakID", "Audio", ""), ("NPC.Sounds", "Audio", ""),
+        ("Skill.IconName", "Icon", ""), ("Skill.EffectName", "Effect", ""), ("Skill.BuffEffectID", "Effect", ""),
+        ("Skill.LearnSkillReq", "Skill", ""), ("SkillClassifing.SkillID", "Skill", ""),
+        ("NPC.Skill[1-8]", "Skill", ""), ("NPC.HeadPortrait", "Icon", ""), ("NPC.NPCEffect", "Effect", ""), ("NPC.NPCSpeakID", "Audio", ""),
+        ("NPC.Sounds", "Audio", ""),
         ("NPC.MODE", "model", ""), ("JobSetup.BaseEquip", "ModelRes", ""), ("JobSetup.(ComAtkIdList|StopAction|.*SkillList)", "Skill", "([0-9]{5})"),
-        ("CreateRole.(un)?selectIcon", "Icon", ""), ("CreateRole.jobName", "Icon", ""), ("CreateRole.spirit.*", "Icon", ""), ("Realm.Img", "Icon", ""),
-        ("Guide.Steps", "guide step", ""), ("FuncOpenLV.Icon", "Icon", ""), ("FunctionForecast.FuncIconKey", "Icon", ""), ("FunctionForecast.FuncId", "FuncOpenLV", ""),
-        ("Map.MainTaskID", "PyTask", ""), ("MapResources.DataID", "Map", "([0-9]{5})"), ("MapResources.Music", "Audio", ""), ("MapResources.MapResources", "scene", ""),
+        ("CreateRole.(un)?selectIcon", "Icon", ""), ("CreateRole.jobName", "Icon", ""), ("CreateRole.spirit.*", "Icon", ""),
+        ("Realm.Img", "Icon", ""),
+        ("Guide.Steps", "guide step", ""), ("FuncOpenLV.Icon", "Icon", ""), ("FunctionForecast.FuncIconKey", "Icon", ""),
+        ("FunctionForecast.FuncId", "FuncOpenLV", ""),
+        ("Map.MainTaskID", "PyTask", ""), ("MapResources.DataID", "Map", "([0-9]{5})"), ("MapResources.Music", "Audio", ""),
+        ("MapResources.MapResources", "scene", ""),
         ("SysInfo.sound", "Audio", ""), ("SysInfo.effect", "Effect", ""), ("Weather.EffectIds", "Effect", ""), ("Weather.MapId", "Map", ""),
-        ("PyTask.name", "TASKINFO", ""), ("PyTask.npcId", "NPC", ""), ("PyTask.(rewardList|infoList)", "TASKINFO", "\"([a-z]*[0-9]+_?[0-9]*)\"[,}]"), ("PyTask.lightList", "NPC", "\"([0-9]{5})\""),
-        ("(TASKINFO|SysInfo|Language)..*", "NPC", "movenpc=([0-9]+)"), ("(TASKINFO|SysInfo|Language)..*", "Item", "info=item id=([0-9]+)"), ("(TASKINFO|SysInfo|Language)..*", "Icon", "<Img img=([^ /]+)"),
-        ("FuncConfig.(Job[12]Head|PropertyIcon|MuneKado.*Head).Num.*", "Icon", "([A-Z][a-zA-Z]+_?[A-Za-z0-9]*)"), ("FuncConfig.(.*TaskType|.*MissionType)..*2", "Language", ""),
+        ("PyTask.name", "TASKINFO", ""), ("PyTask.npcId", "NPC", ""), ("PyTask.(rewardList|infoList)", "TASKINFO", "\"([a-z]*[0-9]+_?[0-9]*)\"[,}]"),
+        ("PyTask.lightList", "NPC", "\"([0-9]{5})\""),
+        ("(TASKINFO|SysInfo|Language)..*", "NPC", "movenpc=([0-9]+)"), ("(TASKINFO|SysInfo|Language)..*", "Item", "info=item id=([0-9]+)"),
+        ("(TASKINFO|SysInfo|Language)..*", "Icon", "<Img img=([^ /]+)"),
+        ("FuncConfig.(Job[12]Head|PropertyIcon|MuneKado.*Head).Num.*", "Icon", "([A-Z][a-zA-Z]+_?[A-Za-z0-9]*)"),
+        ("FuncConfig.(.*TaskType|.*MissionType)..*2", "Language", ""),
         ("FuncConfig.(JobFitterSkill|QuickJobSkill.|XpSkillID|PassiveSkillShow|SkillPlusAttrID).Num.*", "Skill", "([0-9]{5})"),
         ("FuncConfig.SignInPromoteSkill.Num.*", "Skill", "([0-9]+)"),
-        ("FuncConfig.(MoneyDisplayModel|TransportPay|AutoOn.*|ShareGameReward).Num.*", "Item", "(?<![0-9])(2[0-9]{3})(?![0-9])"), ("FuncConfig.(KillEffects|BuffToHitEffect..*2)", "Effect", ""),
+        ("FuncConfig.(MoneyDisplayModel|TransportPay|AutoOn.*|ShareGameReward).Num.*", "Item", "(?<![0-9])(2[0-9]{3})(?![0-9])"),
+        ("FuncConfig.(KillEffects|BuffToHitEffect..*2)", "Effect", ""),
         ("FuncConfig.PreloadSkillEffect.Num.*", "Skill", ""), ("FuncConfig.AutoOnHookMap.Num.*", "Map", ""),
     ];
 
-    static HashSet<string> Files(string folder) => [.. AssetFolder.FindFiles(folder, ".xml").Concat(AssetFolder.FindFiles(folder, ".wav")).Select(static file => Path.GetFileNameWithoutExtension(file))];
-    static bool NameExists(string target, string name) => (knownNames.TryGetValue(target, out var found) ? found : knownNames[target] = new(() => [.. Rows(target).Select(static row => row[0])])).Value.Contains(name);
+    static HashSet<string> Files(string folder) =>
+        [.. AssetFolder.FindFiles(folder, ".xml").Concat(AssetFolder.FindFiles(folder, ".wav")).Select(static file => Path.GetFileNameWithoutExtension(file))];
+    static bool NameExists(string target, string name) =>
+        (knownNames.TryGetValue(target, out var found) ? found
+            : knownNames[target] = new(() => [.. Rows(target).Select(static row => row[0])])).Value.Contains(name);
     static IEnumerable<string[]> Rows(string table) => Lines(table).Skip(3).Select(static line => line.Split('\t'));
     static IEnumerable<string> Lines(string table) => TableText.ReadLines(Path.Combine(StoreRoots.Assets, "config", table + ".txt"));
 

@@ -124,20 +124,23 @@ public class CoreTests
     [InlineData(-2, 1, GestureType.Left)]
     [InlineData(1, 2, GestureType.Up)]
     [InlineData(0, 0, GestureType.Down)]
-    public void A_swipe_has_the_direction_of_its_longer_axis(float x, float y, GestureType way) => Assert.Equal(way, MathUtility.GetGestureDirection(new(5, 5), new(5 + x, 5 + y)));
+    public void A_swipe_has_the_direction_of_its_longer_axis(float x, float y, GestureType way) =>
+        Assert.Equal(way, MathUtility.GetGestureDirection(new(5, 5), new(5 + x, 5 + y)));
 
     [Theory]
     [InlineData(64, 90)]
     [InlineData(256, 359)]
     [InlineData(-3, 0)]
-    public void Server_angles_of_256_steps_become_degrees(int angle, float degrees) => Assert.Equal(degrees, Angle.FromRotation(MathUtility.GetClientRotationFromAngle(angle)).Y, 0.01f);
+    public void Server_angles_of_256_steps_become_degrees(int angle, float degrees) =>
+        Assert.Equal(degrees, Angle.FromRotation(MathUtility.GetClientRotationFromAngle(angle)).Y, 0.01f);
 
     [Theory]
     [InlineData(1, 0, -90)]
     [InlineData(-1, 0, 90)]
     [InlineData(0, -1, 180)]
     [InlineData(0, 0, 0)]
-    public void Angles_are_measured_from_the_upward_direction(float x, float y, float degrees) => Assert.Equal(degrees, VectorUtility.VectorAngle(new(3 + x, 4 + y), new(3, 4)), 0.001f);
+    public void Angles_are_measured_from_the_upward_direction(float x, float y, float degrees) =>
+        Assert.Equal(degrees, VectorUtility.VectorAngle(new(3 + x, 4 + y), new(3, 4)), 0.001f);
 
     [Fact]
     public void Identity_numbers_tell_who_is_eighteen() => Fresh.Run(static () =>
@@ -176,7 +179,9 @@ public class CoreTests
         Assert.Equal(Path.Combine("dir", "13_version_skin.png"), FileExtersion.AddVersionToFileFullName(twelfth, 13));
         Assert.Equal(plain, FileExtersion.RemoveVersionFromFileFullName(twelfth));
         Assert.Equal("7_version_skin.png", FileExtersion.AddVersionToFileFullName("skin.png", 7));
-        Assert.Equal((12, 0, 0), (FileExtersion.GetVersionFromFileName("12_version_a"), FileExtersion.GetVersionFromFileName("x_version_a"), FileExtersion.GetVersionFromFileName("a")));
+        Assert.Equal((12, 0, 0),
+            (FileExtersion.GetVersionFromFileName("12_version_a"), FileExtersion.GetVersionFromFileName("x_version_a"),
+                FileExtersion.GetVersionFromFileName("a")));
         Assert.Equal("data/a.txt", FileExtersion.GetFileRelativePath(@"C:\game", @"C:\game\data\a.txt"));
     }
 
@@ -191,7 +196,8 @@ public class CoreTests
         INIOperationClass.WriteIniValue("main", "new", "9", path);
         INIOperationClass.DelIniTitle("b", path);
         Assert.Equal("; remark\r\n[Main]\r\nLevel=8\r\nnew=9\r\n\r\n[b]\r\n", File.ReadAllText(path));
-        Assert.Equal(("8", "none"), (INIOperationClass.ReadIniValue("Main", "level", "none", path), INIOperationClass.ReadIniValue("Main", "x", "none", path)));
+        Assert.Equal(("8", "none"),
+            (INIOperationClass.ReadIniValue("Main", "level", "none", path), INIOperationClass.ReadIniValue("Main", "x", "none", path)));
         Assert.Equal(["Level", "new"], INIOperationClass.ReadIniKeys("Main", path));
     }
 

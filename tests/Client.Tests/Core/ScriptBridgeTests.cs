@@ -21,7 +21,8 @@ public class ScriptBridgeTests
         StartScripts();
         player.EnterWorld();
         WindowCenter.Instance.Open("NoticeBoardWin", forceSync: true);
-        Assert.True(player.Play.WaitUntil(() => WindowCenter.Instance.Get("NoticeBoardWin")?.GetWidgt<Label>("notices")!.Text.Contains("three coppers") == true));
+        Assert.True(player.Play.WaitUntil(() =>
+            WindowCenter.Instance.Get("NoticeBoardWin")?.GetWidgt<Label>("notices")!.Text.Contains("three coppers") == true));
         player.Play.Run(5).Click("Done");
         Assert.True(player.Play.WaitUntil(() => !WindowCenter.Instance.IsOpen("NoticeBoardWin")));
     });

@@ -11,10 +11,12 @@ public class ScriptReachTests
     static readonly Dictionary<short, OpCode> codesByValue = codes.ToDictionary(code => code.Value);
 
     /// <summary>These types only work on data that is in memory already.</summary>
-    static readonly Type[] harmless = [typeof(Path), typeof(IOException), typeof(BinaryReader), typeof(BinaryWriter), typeof(MemoryStream), typeof(StringReader)];
+    static readonly Type[] harmless =
+        [typeof(Path), typeof(IOException), typeof(BinaryReader), typeof(BinaryWriter), typeof(MemoryStream), typeof(StringReader)];
 
     static bool IsForbidden(Type? type) => type is not null && !harmless.Contains(type) && (type == typeof(WebCall) || type == typeof(SafeFiles)
-        || type.FullName == "System.Diagnostics.Process" || type.Namespace is "System.IO" or "System.Net" or "System.Net.Http" or "System.Net.Sockets");
+        || type.FullName == "System.Diagnostics.Process"
+        || type.Namespace is "System.IO" or "System.Net" or "System.Net.Http" or "System.Net.Sockets");
 
     /// <summary>The types that a method uses, also in its lambdas and compiler-generated classes.</summary>
     static IEnumerable<Type?> UsedTypes(MethodBase method, HashSet<MethodBase>? seen = null)

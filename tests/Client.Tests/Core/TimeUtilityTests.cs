@@ -24,8 +24,10 @@ public class TimeUtilityTests
     public void Opening_days_and_weeks_of_the_server_are_counted() => Fresh.Run(static () =>
     {
         _ = new Stepper();
-        TimeUtility.OnRefreshServerOpenDay(new() { Day = 1, IsMixServer = 1, MixDay = 5, OpenWeekday = 7, NowYear = 2024, NowMonth = 3, NowDay = 12, NowHour = 10 });
-        Assert.Equal((1, true, 5, DayOfWeek.Sunday), (TimeUtility.OpenDay, TimeUtility.IsMixServer, TimeUtility.MixOpenDay, TimeUtility.openServerDayOfWeek));
+        TimeUtility.OnRefreshServerOpenDay(
+            new() { Day = 1, IsMixServer = 1, MixDay = 5, OpenWeekday = 7, NowYear = 2024, NowMonth = 3, NowDay = 12, NowHour = 10 });
+        Assert.Equal((1, true, 5, DayOfWeek.Sunday),
+            (TimeUtility.OpenDay, TimeUtility.IsMixServer, TimeUtility.MixOpenDay, TimeUtility.openServerDayOfWeek));
         foreach (var (day, weeks) in new[] { (1, 0), (7, 1), (8, 1), (15, 2) })
         {
             TimeUtility.OpenDay = day;
@@ -75,8 +77,10 @@ public class TimeUtilityTests
     [InlineData(1, 10, 0, 0, 1, 12, 30, 0, -9000)]
     [InlineData(1, 8, 15, 30, 7, 23, 0, 0, 33330)]
     [InlineData(7, 8, 0, 0, 1, 9, 0, 0, 514800)]
-    public void The_time_between_two_weekly_moments_runs_forward(int day, int hour, int minute, int second, int fromDay, int fromHour, int fromMinute, int fromSecond, int seconds) =>
-        Assert.Equal(seconds, (new WeekTime(day, hour, minute, 0, 0, second) - new WeekTime(fromDay, fromHour, fromMinute, 0, 0, fromSecond)).TotalSeconds);
+    public void The_time_between_two_weekly_moments_runs_forward(int day, int hour, int minute, int second, int fromDay, int fromHour,
+        int fromMinute, int fromSecond, int seconds) =>
+        Assert.Equal(seconds, (new WeekTime(day, hour, minute, 0, 0, second) - new WeekTime(fromDay, fromHour, fromMinute, 0, 0,
+            fromSecond)).TotalSeconds);
 
     [Fact]
     public void A_daily_reminder_counts_for_one_hero_until_the_day_ends() => Fresh.Run(static () =>

@@ -69,7 +69,8 @@ public class TimerTests
         var left = new List<float>();
         Action<float> tell = left.Add;
         TimeDownMgr.Instance.Begin(TimeDownMgr.CoolTimeType.BagSort, 5, tell, 1);
-        TimeDownMgr.Instance.Begin(TimeDownMgr.CoolTimeType.SyncServerTime, 3, _ => throw new InvalidOperationException("keeps nobody else waiting"), 3);
+        TimeDownMgr.Instance.Begin(TimeDownMgr.CoolTimeType.SyncServerTime, 3,
+            _ => throw new InvalidOperationException("keeps nobody else waiting"), 3);
         Assert.True(TimeDownMgr.Instance.Get(TimeDownMgr.CoolTimeType.BagSort, out var running));
         running!.func = tell;
         play.Wait(6);

@@ -51,7 +51,8 @@ public class CustomScenePlayTests
     [Fact] public void The_meadow_scene_ends_when_everything_is_gathered() => Fresh.Run(static () =>
     {
         using var player = Player.AtHome();
-        player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.CustomScenes>().TryTalk(player.World.Accounts.GetOrCreate("Ann").Hero!, 86001));
+        player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.CustomScenes>()
+            .TryTalk(player.World.Accounts.GetOrCreate("Ann").Hero!, 86001));
         Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen("SideDoorsWin")));
         player.Play.Wait(0.5).Click("Door6");
         Assert.True(player.Sees(static () => IsOnMap(3240), 40), "in");
@@ -65,7 +66,8 @@ public class CustomScenePlayTests
         Assert.True(player.Sees(static () => AdventureStage.IsInAdventureStage, 10), "in");
         Assert.True(PlayUntil(player, static () => Dungeons.dungeonResult.isPass == 1, 90), DescribeState());
         AdventureStage.Exit();
-        Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<MainInterfaceWin>() && !WindowCenter.Instance.IsOpen<LoadingWin>(), 10), "out");
+        Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<MainInterfaceWin>() && !WindowCenter.Instance.IsOpen<LoadingWin>(), 10),
+            "out");
     });
 
     // After the reconnect the boar has the same place and health, and the player is still inside the scene.
@@ -73,11 +75,13 @@ public class CustomScenePlayTests
     {
         using var player = Player.AtHome();
         ClientDungeonStageUtility.GotoNormalClientDungeon(31240, 31240, 0);
-        Assert.True(PlayUntil(player, static () => Boar is { ActorInfo: { RealHp: > 0 } info } && info.RealHp < info.RealMaxHp * 3 / 4, 60), DescribeState());
+        Assert.True(PlayUntil(player, static () => Boar is { ActorInfo: { RealHp: > 0 } info } && info.RealHp < info.RealMaxHp * 3 / 4, 60),
+            DescribeState());
         ulong left = Boar!.ActorInfo.RealHp;
         PracticeWorld.NetworkFaults.Drop(player.World);
         Assert.True(player.Sees(static () => Player.Net.netState != GameNetSystem.NetState.Connected, 20), "gone");
-        Assert.True(player.Sees(static () => Player.Net.netState == GameNetSystem.NetState.Connected && IsOnMap(31240) && Boar is not null, 60), DescribeState());
+        Assert.True(player.Sees(static () => Player.Net.netState == GameNetSystem.NetState.Connected && IsOnMap(31240) && Boar is not null, 60),
+            DescribeState());
         Assert.InRange(Boar!.ActorInfo.RealHp, 1ul, left);
         Assert.Empty(GAMgr.Instance.GetAll().OfType<GActorNpcNoFight>());
         Assert.True(PlayUntil(player, static () => Dungeons.dungeonResult.dataMapID == 31240, 120), DescribeState());
@@ -101,7 +105,8 @@ public class CustomScenePlayTests
         Assert.NotEqual(1, Dungeons.dungeonResult.isPass);
     });
 
-    static GA_NpcClientFightBoss? Boar => GAMgr.Instance.GetAll().OfType<GA_NpcClientFightBoss>().FirstOrDefault(static one => !one.ActorInfo.serverDie);
+    static GA_NpcClientFightBoss? Boar =>
+        GAMgr.Instance.GetAll().OfType<GA_NpcClientFightBoss>().FirstOrDefault(static one => !one.ActorInfo.serverDie);
 
     static string DescribeState() =>
         $"{StageLoad.Instance.currentStage?.GetType().Name}, {Hero.Pos}, {Hero.State}, {string.Join(' ', WindowCenter.Instance.GetAll().Where(WindowCenter.Instance.IsOpen))}";

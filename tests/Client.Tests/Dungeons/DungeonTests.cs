@@ -9,7 +9,8 @@ public class DungeonTests
     public void A_dungeon_is_played_from_entry_to_exit() => Fresh.Run(static () =>
     {
         using var player = new Player();
-        player.World.RunAndWait(() => player.World.Accounts.GetOrCreate("Ann").Hero = new() { ID = 7, Name = "Lin", Job = 1, Level = 34, Began = 34, MapID = 10020, X = 180, Y = 44 });
+        player.World.RunAndWait(() => player.World.Accounts.GetOrCreate("Ann").Hero =
+            new() { ID = 7, Name = "Lin", Job = 1, Level = 34, Began = 34, MapID = 10020, X = 180, Y = 44 });
         player.Play.FrameLength = 0.05;
         player.TypeAccount();
         Assert.True(player.Sees(() => WindowCenter.Instance.IsOpen<SelectRoleWin>()));
@@ -22,7 +23,8 @@ public class DungeonTests
         dungeons.SingleChallenge(grove);
         Assert.True(player.Sees(() => PlayerDatas.Instance.baseData.MapID == 31080 && !StageLoad.Instance.isLoading, 40));
         Assert.True(player.Sees(() => dungeons.dungeonFightStage == DungeonFightStage.Normal, 20));
-        Assert.True(player.Sees(() => dungeons.dungeonResult.dataMapID == 31080, 280), $"wave {dungeons.mission.wheel}, felled {dungeons.mission.npcTotal}");
+        Assert.True(player.Sees(() => dungeons.dungeonResult.dataMapID == 31080, 280),
+            $"wave {dungeons.mission.wheel}, felled {dungeons.mission.npcTotal}");
         Assert.Equal((1, 1), (dungeons.dungeonResult.isPass, dungeons.GetEnterTimes(31080)));
         Assert.True(dungeons.GetGrade(grove) > 0);
         dungeons.ExitCurrentDungeon();

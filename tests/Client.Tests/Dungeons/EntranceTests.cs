@@ -32,7 +32,8 @@ public class EntranceTests
     {
         using var player = new Player();
         player.World.RunAndWait(() =>
-            player.World.Accounts.GetOrCreate("Ann").Hero = new() { ID = 7, Name = "Lin", Job = 1, Level = 22, Began = 22, MapID = 10020, X = 180, Y = 44 });
+            player.World.Accounts.GetOrCreate("Ann").Hero =
+                new() { ID = 7, Name = "Lin", Job = 1, Level = 22, Began = 22, MapID = 10020, X = 180, Y = 44 });
         player.Play.FrameLength = 0.05;
         player.TypeAccount();
         Press(player, "m_Begin", "SelectRoleWin");
@@ -64,7 +65,8 @@ public class EntranceTests
     {
         using var player = new Player();
         player.World.RunAndWait(() =>
-            player.World.Accounts.GetOrCreate("Ann").Hero = new() { ID = 7, Name = "Lin", Job = 1, Level = 24, Began = 24, MapID = 10020, X = 180, Y = 44 });
+            player.World.Accounts.GetOrCreate("Ann").Hero =
+                new() { ID = 7, Name = "Lin", Job = 1, Level = 24, Began = 24, MapID = 10020, X = 180, Y = 44 });
         player.Play.FrameLength = 0.05;
         player.TypeAccount();
         Press(player, "m_Begin", "SelectRoleWin");
@@ -92,7 +94,8 @@ public class EntranceTests
         const int coin = 150, mostStars = 3;
         using var player = new Player();
         player.World.RunAndWait(() =>
-            player.World.Accounts.GetOrCreate("Ann").Hero = new() { ID = 7, Name = "Lin", Job = 1, Level = 120, Began = 120, MapID = 10020, X = 180, Y = 44 });
+            player.World.Accounts.GetOrCreate("Ann").Hero =
+                new() { ID = 7, Name = "Lin", Job = 1, Level = 120, Began = 120, MapID = 10020, X = 180, Y = 44 });
         player.Play.FrameLength = 0.05;
         player.TypeAccount();
         Press(player, "m_Begin", "SelectRoleWin");
@@ -111,7 +114,8 @@ public class EntranceTests
         WindowCenter.Instance.Get<DungeonSweepResultWin>()!.CloseClick();
 
         // A difficulty that was won once can be swept. Missing sweep items are paid with diamonds.
-        player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.Dungeons>().SaveVictory(player.World.Accounts.GetOrCreate("Ann").Hero!, 31190, 0));
+        player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.Dungeons>()
+            .SaveVictory(player.World.Accounts.GetOrCreate("Ann").Hero!, 31190, 0));
         Assert.True(player.Sees(() => Dungeons.GetGrade(new(31190, 0)) > 0, 5));
         uint diamonds = PlayerDatas.Instance.baseData.diamond;
         Dungeons.selectedKylinDungeon = new(31190, 0);

@@ -20,7 +20,8 @@ public class HazyRegionPlayTests
         const int guest = 2;
         using var player = Player.AtHome(80);
         var hero = player.World.Accounts.GetOrCreate("Ann").Hero!;
-        foreach (var (deed, times) in ((HeroActivity, int)[])[(HeroActivity.AnsweredLetter, 10), (HeroActivity.RanErrand, 10), (HeroActivity.Felled, 50), (HeroActivity.VisitedInn, 1)])
+        foreach (var (deed, times) in ((HeroActivity, int)[])[(HeroActivity.AnsweredLetter, 10), (HeroActivity.RanErrand, 10),
+            (HeroActivity.Felled, 50), (HeroActivity.VisitedInn, 1)])
             player.World.RunAndWait(() => player.World.ReportActivity(hero, deed, times));
         Assert.True(player.Sees(static () => Region.redpoint.state == RedPointState.Simple, 5));
         DailyQuestModel.Instance.GotoDailyQuest(DailyQuestType.HazyRegion);
@@ -87,7 +88,8 @@ public class HazyRegionPlayTests
         SysNotifyMgr.Instance.OnSystemNotifyEvent += key => { if (key.StartsWith("OpenHazyRegionError_", StringComparison.Ordinal)) refusals++; };
         player.Play.Wait(6);
         Assert.Equal((0, false), (refusals, Region.playing));
-        foreach (var (activity, times) in ((HeroActivity, int)[])[(HeroActivity.AnsweredLetter, 10), (HeroActivity.RanErrand, 10), (HeroActivity.Felled, 50), (HeroActivity.VisitedInn, 1)])
+        foreach (var (activity, times) in ((HeroActivity, int)[])[(HeroActivity.AnsweredLetter, 10), (HeroActivity.RanErrand, 10),
+            (HeroActivity.Felled, 50), (HeroActivity.VisitedInn, 1)])
             player.World.RunAndWait(() => player.World.ReportActivity(hero, activity, times));
         Assert.True(player.Sees(static () => Region.playing, 10));
     });

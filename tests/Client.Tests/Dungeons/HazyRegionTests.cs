@@ -15,7 +15,8 @@ public class HazyRegionTests
 
     static void EarnPoints(TestWorld world) => world.Do(() =>
     {
-        foreach (var (deed, times) in ((HeroActivity, int)[])[(HeroActivity.AnsweredLetter, 10), (HeroActivity.RanErrand, 10), (HeroActivity.Felled, 50), (HeroActivity.Searched, 1),
+        foreach (var (deed, times) in ((HeroActivity, int)[])[(HeroActivity.AnsweredLetter, 10), (HeroActivity.RanErrand, 10),
+            (HeroActivity.Felled, 50), (HeroActivity.Searched, 1),
             (HeroActivity.VisitedInn, 1)])
             world.World.ReportActivity(world.Hero, deed, times);
     });
@@ -62,7 +63,8 @@ public class HazyRegionTests
             EarnPoints(world);
             world.Do(() =>
             {
-                foreach (var deed in (HeroActivity[])[HeroActivity.Wished, HeroActivity.LookedAtAuction, HeroActivity.ReadAgain, HeroActivity.SatAtLongTable])
+                foreach (var deed in (HeroActivity[])[HeroActivity.Wished, HeroActivity.LookedAtAuction, HeroActivity.ReadAgain,
+                    HeroActivity.SatAtLongTable])
                     world.World.ReportActivity(world.Hero, deed, 3);
             });
             string first = DescribeEvents();
@@ -135,7 +137,8 @@ public class HazyRegionTests
             world.Ask(new CB40C_tagCMSummonPriWoodPile { NPCID = 15211, Count = 1 });
             int strong = (int)world.Last<H0406_tagNPCAppear>()!.MaxHP;
             world.Do(() => world.Get<Monsters>().AttackTarget(world.Hero, world.Get<Monsters>().FindBoss(15211, world.Hero.InstanceId)!, 1, 1e9f));
-            return (early, strong > ServerTables<NPCConfig>.Get(15211)!.DHP, CollectIdeaItem(), CollectIdeaItem(), world.Sent.OfType<H0701_tagItemDrop>().Count());
+            return (early, strong > ServerTables<NPCConfig>.Get(15211)!.DHP, CollectIdeaItem(), CollectIdeaItem(),
+                world.Sent.OfType<H0701_tagItemDrop>().Count());
         }, (0, true, 1, 1, 0)),
         new("three out of seven, and not in one breath", 80, static world =>
         {

@@ -20,7 +20,7 @@ sealed class HazyRegionFrameWinShow : WindowShow
 }
 
 /// <summary>The hero is inside an event of the hazy region.</summary>
-abstract class MistPlaceShow(int map, int line) : WindowShow
+abstract class HazyEventShow(int map, int line) : WindowShow
 {
     public override void Open(string window)
     {
@@ -29,7 +29,7 @@ abstract class MistPlaceShow(int map, int line) : WindowShow
     }
 }
 
-sealed class HazyGrassDungeonWinShow() : MistPlaceShow(MapIds.MoonMeadow, 1)
+sealed class HazyGrassDungeonWinShow() : HazyEventShow(MapIds.MoonMeadow, 1)
 {
     public override void Open(string window)
     {
@@ -39,7 +39,7 @@ sealed class HazyGrassDungeonWinShow() : MistPlaceShow(MapIds.MoonMeadow, 1)
     }
 }
 
-sealed class HazyDemonKingDungeonWinShow() : MistPlaceShow(MapIds.KingsHall, 0);
+sealed class HazyDemonKingDungeonWinShow() : HazyEventShow(MapIds.KingsHall, 0);
 
 sealed class HazyDemonKingVictoryWinShow : DungeonEndShow
 {

@@ -47,7 +47,8 @@ sealed class DungeonGradeWinShow : InsideShow
 
 static class Wall
 {
-    internal const string Text = """{"step":2,"wheel":2,"npcTotal":9,"npc":[{"NPCID":87001,"HPPer":100},{"NPCID":87002,"HPPer":64},{"NPCID":87003,"HPPer":0}],"hurtInfo":[{"playerName":"Mei of the Ferry","hurt":12040,"rank":1},{"playerName":"Willowmeremaid","hurt":9684,"rank":2},{"playerName":"Bao","hurt":874,"rank":3}]}""";
+    internal const string Text =
+        """{"step":2,"wheel":2,"npcTotal":9,"npc":[{"NPCID":87001,"HPPer":100},{"NPCID":87002,"HPPer":64},{"NPCID":87003,"HPPer":0}],"hurtInfo":[{"playerName":"Mei of the Ferry","hurt":12040,"rank":1},{"playerName":"Willowmeremaid","hurt":9684,"rank":2},{"playerName":"Bao","hurt":874,"rank":3}]}""";
 }
 
 sealed class DungeonMultipleTaskWinShow : InsideShow { protected override int Map => 31170; protected override void Prepare() => Stand(Wall.Text); }

@@ -78,7 +78,9 @@ public class LimitTests
         world.Do(() => purse.Pay(world.Hero, Money.Diamonds, PracticeWorld.Features.Wallet.GetAmount(world.Hero, Money.Diamonds)));
         Assert.Equal([2, 1, 1], [Sweeps(), Sweeps(), Sweeps()]);
         world.Do(() => packs.TryAdd(world.Hero, TicketId));
-        Assert.Equal((0, 0, 3), (Sweeps(), PracticeWorld.Features.Packs.Count(world.Hero, TicketId), PracticeWorld.Features.Dungeons.GetEnteredToday(world.Hero, TurningGrove)));
+        Assert.Equal((0, 0, 3),
+            (Sweeps(), PracticeWorld.Features.Packs.Count(world.Hero, TicketId),
+                PracticeWorld.Features.Dungeons.GetEnteredToday(world.Hero, TurningGrove)));
     }
 
     /// <summary>Both meals share a limit of three a day, also when a whole stack is used at once.</summary>
@@ -91,7 +93,8 @@ public class LimitTests
         {
             world.Ask(new CA323_tagCMUseItems
             {
-                ItemIndex = (byte)PracticeWorld.Features.Packs.GetPack(world.Hero, PackType.Item).First(one => one.Value.Item == meal).Key, UseCnt = (ushort)count,
+                ItemIndex = (byte)PracticeWorld.Features.Packs.GetPack(world.Hero, PackType.Item).First(one => one.Value.Item == meal).Key,
+                UseCnt = (ushort)count,
             });
             return PracticeWorld.Features.Packs.Count(world.Hero, meal);
         }
@@ -99,7 +102,8 @@ public class LimitTests
         Assert.Equal([4, 4, 3, 3, 4], [Eat(breakfast, 3), Eat(supper, 1), Eat(breakfast, 1), Eat(breakfast, 1), Eat(supper, 1)]);
         world.Wait(24 * 3600);
         Assert.Equal(2, Eat(breakfast, 1));
-        Assert.Equal((breakfast, 1), world.Last<HA809_tagMCItemDayUseCntInfo>()!.ItemUseCntList.Select(static one => ((int)one.ItemID, (int)one.UseCnt)).Single());
+        Assert.Equal((breakfast, 1),
+            world.Last<HA809_tagMCItemDayUseCntInfo>()!.ItemUseCntList.Select(static one => ((int)one.ItemID, (int)one.UseCnt)).Single());
         Assert.Equal(1u, world.Last<HA3B7_tagMCBOSSAttactCnt>()!.KillCntInfoList.Single().ItemAddCnt);
     }
 
@@ -111,7 +115,8 @@ public class LimitTests
         var packs = world.Get<PracticeWorld.Features.Packs>();
         void Open(int count) => world.Ask(new CA323_tagCMUseItems
         {
-            ItemIndex = (byte)PracticeWorld.Features.Packs.GetPack(world.Hero, PackType.Item).First(static one => one.Value.Item == chest).Key, UseCnt = (ushort)count,
+            ItemIndex = (byte)PracticeWorld.Features.Packs.GetPack(world.Hero, PackType.Item).First(static one => one.Value.Item == chest).Key,
+            UseCnt = (ushort)count,
         });
         int Chests() => PracticeWorld.Features.Packs.Count(world.Hero, chest);
         world.Do(() => { packs.TryAdd(world.Hero, chest, 3); packs.TryAdd(world.Hero, key, 2); });
@@ -143,7 +148,8 @@ public class LimitTests
         // The strongest helper is listed first.
         Of<DungeonAssistModel>().UpdateAssistList(new()
         {
-            HelpPlayerList = [.. new uint[] { 500, 900, 700 }.Select(static power => new HB207_tagMCHelpBattleList.tagHelpPlayer { PlayerID = power, FightPower = power, Name = "A" })],
+            HelpPlayerList = [.. new uint[] { 500, 900,
+                700 }.Select(static power => new HB207_tagMCHelpBattleList.tagHelpPlayer { PlayerID = power, FightPower = power, Name = "A" })],
         });
         Assert.Equal([900, 700, 500], Of<DungeonAssistModel>().GetAssistPlayerInfos().Select(static one => one.FightPower));
     });

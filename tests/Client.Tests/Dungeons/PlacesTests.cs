@@ -13,7 +13,8 @@ public class PlacesTests
         TestClient.Data.baseData.MapID = (ushort)map;
         told(DungeonModel.Instance);
         new Stepper().Run(20);
-        string[] all = ["DungeonMissionHintWin", "DungeonMissionDetailsWin", "DungeonFairyFeastHintWin", "DungeonFairyLandWin", "DungeonEndCoolDownWin",
+        string[] all = ["DungeonMissionHintWin", "DungeonMissionDetailsWin", "DungeonFairyFeastHintWin", "DungeonFairyLandWin",
+            "DungeonEndCoolDownWin",
             "DungeonVictoryWin", "DungeonDefeatedWin", "DungeonExpUpVictoryWin", "DungeonChaosVictoryWin", "DungeonFightWin"];
         Assert.Equal(expected, string.Join(' ', all.Where(WindowCenter.Instance.IsOpen)));
     }
@@ -23,7 +24,8 @@ public class PlacesTests
     [InlineData(MapIds.GuildFeast, "DungeonMissionHintWin DungeonFairyFeastHintWin")]
     [InlineData(MapIds.FairyLand, "DungeonFairyLandWin")]
     [InlineData(MapIds.TreasureHall, "")]
-    public void The_mission_opens_the_windows_of_the_dungeon(int map, string windows) => Fresh.Run(() => AssertWindows(map, static one => one.UpdateMission("""{"step":1}"""), windows));
+    public void The_mission_opens_the_windows_of_the_dungeon(int map, string windows) =>
+        Fresh.Run(() => AssertWindows(map, static one => one.UpdateMission("""{"step":1}"""), windows));
 
     [Theory]
     [InlineData(MapIds.KylinHalls, 1, "DungeonVictoryWin")]
@@ -39,5 +41,6 @@ public class PlacesTests
     [InlineData(MapIds.FairyLand, "DungeonFairyLandWin DungeonEndCoolDownWin DungeonFightWin")]
     [InlineData(MapIds.SoulsDungeon, "DungeonFightWin")]
     [InlineData(MapIds.Duel, "DungeonEndCoolDownWin")]
-    public void The_entry_opens_the_windows_of_the_dungeon(int map, string windows) => Fresh.Run(() => AssertWindows(map, static _ => PlaceRules.Current.OnEntered(), windows));
+    public void The_entry_opens_the_windows_of_the_dungeon(int map, string windows) =>
+        Fresh.Run(() => AssertWindows(map, static _ => PlaceRules.Current.OnEntered(), windows));
 }

@@ -34,7 +34,8 @@ public class StackedHouseTests
         DailyQuestModel.Instance.GotoDailyQuest(11);
         Press(player, "m_SingleStart");
         Win(player, 0);
-        Assert.True(player.Sees(static () => Dungeons.mission.lineID == 1 && GAMgr.Instance.GetBySID(PlayerDatas.Instance.hero!.petSid) is GA_Pet, 60), "his pet");
+        Assert.True(player.Sees(static () => Dungeons.mission.lineID == 1 && GAMgr.Instance.GetBySID(PlayerDatas.Instance.hero!.petSid) is GA_Pet,
+            60), "his pet");
         Win(player, 1);
         Assert.Equal((1, 3), (Dungeons.GetEnterTimes(StackedHouse), HouseModel.GetChallengeFloor()));
         // The result lists the rewards of both floors together.

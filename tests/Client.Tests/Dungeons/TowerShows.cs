@@ -36,7 +36,7 @@ sealed class SkyTowerVictoryWinShow : DungeonEndShow
 }
 
 /// <summary>The second trial is selected.</summary>
-abstract class LessonShow : WindowShow
+abstract class TrialShow : WindowShow
 {
     public override void Open(string window)
     {
@@ -46,8 +46,8 @@ abstract class LessonShow : WindowShow
     }
 }
 
-sealed class TrialDungeonSelectWinShow : LessonShow;
-sealed class TrialDungeonEntranceWinShow : LessonShow;
+sealed class TrialDungeonSelectWinShow : TrialShow;
+sealed class TrialDungeonEntranceWinShow : TrialShow;
 
 sealed class TrialSweepResultWinShow : DungeonEndShow
 {

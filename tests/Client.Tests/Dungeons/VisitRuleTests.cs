@@ -18,7 +18,8 @@ public class VisitRuleTests
         world.Do(() =>
         {
             var door = Place.SpawnPoint((ushort)Halls.FindConfig(map, 0)!.MapID);
-            (world.Hero.IsInWorld, world.Hero.MapID, world.Hero.InstanceId, world.Hero.X, world.Hero.Y) = (true, door.Map, hall, door.CellX, door.CellY);
+            (world.Hero.IsInWorld, world.Hero.MapID, world.Hero.InstanceId, world.Hero.X, world.Hero.Y) =
+                (true, door.Map, hall, door.CellX, door.CellY);
             world.Get<Halls>().OnMapEntered(world.Hero);
         });
         for (int i = 0; i < 4; i++)
@@ -109,7 +110,8 @@ public class VisitRuleTests
             world.Ask(new C0321_tagCEnterFbGameEvent { MapID = MapIds.Trial });
             for (int wave = 0; wave < 8; wave++) Fight(world, MapIds.Trial);
             world.Do(() => { world.Sent.Clear(); world.Get<Achievements>().OnLogin(world.Hero); });
-            return world.Sent.OfType<HA340_tagMCSuccessInfoList>().SelectMany(static one => one.SuccessInfoList).Count(static one => one is { SuccType: 54, CntValue: 1 });
+            return world.Sent.OfType<HA340_tagMCSuccessInfoList>().SelectMany(static one => one.SuccessInfoList)
+                .Count(static one => one is { SuccType: 54, CntValue: 1 });
         }, 1),
         new("a guest without a rank buys two more, and sends no shadow where he never won", 40, static world =>
         {
@@ -135,7 +137,8 @@ public class VisitRuleTests
             foreach (var hero in new[] { world.Hero, ben }) world.Ask(new CA602_tagCGRequesJoinFamily { AddFamilyID = 501 }, hero);
             (ben.MapID, ben.X, ben.Y) = (MapIds.LanternMarsh, 98, 152);
             world.Do(() => { world.Sent.Clear(); world.Get<Monsters>().OnMapEntered(ben); });
-            world.Ask(new CB010_tagCMRequestAssistBoss { ObjID = world.Sent.OfType<H0406_tagNPCAppear>().First(static one => one.NPCID == stool).ObjID }, ben);
+            world.Ask(new CB010_tagCMRequestAssistBoss { ObjID = world.Sent.OfType<H0406_tagNPCAppear>()
+                .First(static one => one.NPCID == stool).ObjID }, ben);
             world.Ask(new CB012_tagCGStartAssistBoss { AssistGUID = world.Last<HB001_tagGCAssistInfoList>()!.AssistInfoList[0].AssistGUID });
             world.Do(() => world.Get<BossAssist>().OnNpcKilled(world.Hero, stool));
             if (world.Last<HB008_tagGCAssistOver>() is null) return "he has not helped";

@@ -19,7 +19,8 @@ public class EquipDecomposeTests
             world.Do(() => { Store.GetPack(hero, PackType.Item).Clear(); world.Get<Store>().TryAdd(hero, piece.ID, count); });
             int[] grids = [.. Store.GetPack(hero, PackType.Item).Keys];
             // A grid that is listed twice counts once, and an empty grid doesn't count.
-            world.Ask(new CA32C_tagCMEquipDecompose { IndexList = [(ushort)grids[0], .. grids.Select(static grid => (ushort)grid), 200], ItemIDList = [.. Enumerable.Repeat((uint)piece.ID, grids.Length + 2)] });
+            world.Ask(new CA32C_tagCMEquipDecompose { IndexList = [(ushort)grids[0], .. grids.Select(static grid => (ushort)grid), 200],
+                ItemIDList = [.. Enumerable.Repeat((uint)piece.ID, grids.Length + 2)] });
             return world.Last<HA31C_tagMCEquipDecomposeInfo>()!;
         }
         var record = Decompose(3);
@@ -31,7 +32,7 @@ public class EquipDecomposeTests
     });
 }
 
-abstract class BreakingShow : WindowShow
+abstract class EquipDecomposeShow : WindowShow
 {
     protected void FillBag()
     {
@@ -43,7 +44,7 @@ abstract class BreakingShow : WindowShow
     }
 }
 
-sealed class EquipDevourWinShow : BreakingShow
+sealed class EquipDevourWinShow : EquipDecomposeShow
 {
     public override void Open(string window)
     {
@@ -54,7 +55,7 @@ sealed class EquipDevourWinShow : BreakingShow
     public override void Ready() => PackModel.Instance.SetColorSelect(PackModel.EquipColorType.Blue);
 }
 
-sealed class DecomposeGetItemWinShow : BreakingShow
+sealed class DecomposeGetItemWinShow : EquipDecomposeShow
 {
     public override void Open(string window)
     {

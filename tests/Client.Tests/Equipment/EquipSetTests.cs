@@ -9,7 +9,8 @@ public class EquipSetTests
 
     static void Give(Player player, params int[] items)
     {
-        foreach (int item in items) player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.Packs>().TryAdd(player.World.Heroes.First(), item));
+        foreach (int item in items)
+            player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.Packs>().TryAdd(player.World.Heroes.First(), item));
         Assert.True(player.Sees(() => items.All(static item => Bag.GetItemByID(PackType.Item, item, true) is not null)));
     }
 
@@ -44,7 +45,8 @@ public class EquipSetTests
         Give(player, 11321, 11322);
         Sets.OneKeyPutOn(3);
         Assert.True(player.Sees(static () => Sets.GetSuitLevel(3, EquipSuitType.TwoSuit) == 0));
-        Assert.Equal((-1, 0, RedPointState.Simple), (Sets.GetSuitLevel(3, EquipSuitType.FiveSuit), Sets.GetSuitRepoindStar(3), Sets.GetEquipSet(3)!.redpoint.state));
+        Assert.Equal((-1, 0, RedPointState.Simple),
+            (Sets.GetSuitLevel(3, EquipSuitType.FiveSuit), Sets.GetSuitRepoindStar(3), Sets.GetEquipSet(3)!.redpoint.state));
         GameNetSystem.Instance.SendInfo(new CA5C6_tagCMEquipPartSuiteActivate { ClassLV = 3, SuiteID = 103, SuiteCount = 2 });
         Assert.True(player.Sees(static () => Sets.GetSuitRepoindStar(3) == -1));
         Assert.Equal(RedPointState.None, Sets.GetEquipSet(3)!.redpoint.state);

@@ -7,13 +7,16 @@ abstract class GemShow : WindowShow
 {
     public override void Open(string window)
     {
-        void Give(int item, int count) => Player.World.RunAndWait(() => Player.World.Get<PracticeWorld.Features.Packs>().TryAdd(Player.World.Heroes.First(), item, count));
+        void Give(int item, int count) =>
+            Player.World.RunAndWait(() => Player.World.Get<PracticeWorld.Features.Packs>().TryAdd(Player.World.Heroes.First(), item, count));
         var (packs, gems) = (PackModel.Instance, EquipGemModel.Instance);
         var sets = EquipModel.Instance;
         int level = sets.GetAllEquipSets().Find(level => sets.GetEquip(new(level, 1)) != "");
         Give(3201, 6);
         Player.Sees(() => packs.GetItemByID(PackType.Item, 3201, true) is not null);
-        GameNetSystem.Instance.SendInfo(new CA304_tagCMEquipEnchase { EquipIndex = (byte)EquipPlaceMapConfig.GetServerPlace(level, 1), StoneIndex = (byte)packs.GetItemByID(PackType.Item, 3201, true)!.gridIndex });
+        GameNetSystem.Instance.SendInfo(
+            new CA304_tagCMEquipEnchase { EquipIndex = (byte)EquipPlaceMapConfig.GetServerPlace(level, 1),
+                StoneIndex = (byte)packs.GetItemByID(PackType.Item, 3201, true)!.gridIndex });
         Player.Sees(() => gems.TryGetEquipGem(level, 1, 0, out _));
         (EquipGemSelectWin.equipLevel, EquipGemSelectWin.equipPlace, EquipGemSelectWin.equipHole) = (level, 1, 0);
         (EquipGemLevelUpWin.equipLevel, EquipGemLevelUpWin.equipPlace, EquipGemLevelUpWin.equipHole) = (level, 1, 0);
@@ -30,7 +33,8 @@ sealed class EquipStarSuccessWinShow : WindowShow
     public override void Open(string window)
     {
         var sets = EquipModel.Instance;
-        EquipStarSuccessModel.Instance.Show(new(sets.GetAllEquipSets().Find(level => sets.GetEquip(new(level, 1)) != "" && EquipStarConfig.Get(level, 1, 3) is not null), 1), 3);
+        EquipStarSuccessModel.Instance.Show(
+            new(sets.GetAllEquipSets().Find(level => sets.GetEquip(new(level, 1)) != "" && EquipStarConfig.Get(level, 1, 3) is not null), 1), 3);
         Player.Play.Wait(3.5);
     }
 }

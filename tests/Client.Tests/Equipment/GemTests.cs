@@ -8,7 +8,8 @@ public class GemTests
 
     static void Give(Player player, params (int Item, int Count)[] things)
     {
-        foreach (var (item, count) in things) player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.Packs>().TryAdd(player.World.Heroes.First(), item, count));
+        foreach (var (item, count) in things) player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.Packs>()
+            .TryAdd(player.World.Heroes.First(), item, count));
         var packs = PackModel.Instance;
         Assert.True(player.Sees(() => things.All(thing => packs.GetItemCountByID(PackType.Item, thing.Item, true) >= thing.Count)));
     }
@@ -19,7 +20,8 @@ public class GemTests
         using var player = new Player();
         var gems = EquipGemModel.Instance;
         player.EnterWorld("ann@40");
-        Assert.Equal((true, false, 8), (gems.IsEquipGemHoleOpen(3, 1, 0), gems.IsEquipGemHoleOpen(3, 1, 1), gems.TryGetGemType(1, out var kind) ? kind.maxLevel : 0));
+        Assert.Equal((true, false, 8),
+            (gems.IsEquipGemHoleOpen(3, 1, 0), gems.IsEquipGemHoleOpen(3, 1, 1), gems.TryGetGemType(1, out var kind) ? kind.maxLevel : 0));
         Give(player, (3201, 3), (3211, 1));
         Assert.Equal(["3201"], gems.GetSatisfyEquipGemGuids(1)!.Select(static guid => $"{PackModel.Instance.GetItemByGuid(guid)!.itemId}"));
         Assert.Equal(RedPointState.Simple, gems.redpoint.state);
@@ -67,7 +69,8 @@ public class GemTests
         var training = EquipTrainModel.Instance;
         player.EnterWorld("ann@40");
         Give(player, (5303, 200), (5412, 99));
-        Assert.Equal((EquipTrainModel.TrainState.Allowable, EquipTrainModel.TrainOperateType.Train), (training.GetEquipPlaceTrainState(place), training.GetOperateType(place)));
+        Assert.Equal((EquipTrainModel.TrainState.Allowable, EquipTrainModel.TrainOperateType.Train),
+            (training.GetEquipPlaceTrainState(place), training.GetOperateType(place)));
         training.SelectLevel(3);
         training.SelectPlace(place);
         for (int i = 0; i < 60 && training.GetOperateType(place) != EquipTrainModel.TrainOperateType.LevelUp; i++)

@@ -43,14 +43,16 @@ public class EquipStarTests
         var stars = EquipStarModel.Instance;
         var place = new Int2(3, 1);
         player.EnterWorld("ann@30");
-        void Give(int item, int count) => player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.Packs>().TryAdd(player.World.Heroes.First(), item, count));
+        void Give(int item, int count) =>
+            player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.Packs>().TryAdd(player.World.Heroes.First(), item, count));
         stars.SelectLevel(3);
         stars.SelectPlace(place);
         stars.DoStarUpgrade();
         Give(3237, 6);
         for (int star = 1; star <= 3; star++)
         {
-            Assert.True(player.Sees(() => stars.GetStarLevel(place) == star - 1 && PackModel.Instance.GetItemCountByID(PackType.Item, 3237, true) >= star));
+            Assert.True(player.Sees(() => stars.GetStarLevel(place) == star - 1
+                && PackModel.Instance.GetItemCountByID(PackType.Item, 3237, true) >= star));
             stars.SelectPlace(place);
             Assert.Equal(100, stars.starUpgradeProbability.value);
             stars.DoStarUpgrade();
@@ -87,18 +89,20 @@ public class EquipStarTests
 }
 
 /// <summary>Windows for improving equipment. The hero wears some equipment and has the materials for the next steps.</summary>
-abstract class WorkShow(int tab) : WindowShow
+abstract class EquipmentWorkShow(int tab) : WindowShow
 {
     protected void AddToBag(params int[] items)
     {
-        foreach (int item in items) Player.World.RunAndWait(() => Player.World.Get<PracticeWorld.Features.Packs>().TryAdd(Player.World.Heroes.First(), item, 20));
+        foreach (int item in items)
+            Player.World.RunAndWait(() => Player.World.Get<PracticeWorld.Features.Packs>().TryAdd(Player.World.Heroes.First(), item, 20));
         Player.Sees(static () => false, 0.5);
     }
 
     public override void Open(string window)
     {
         AddToBag(3021, 3237);
-        foreach (int piece in (int[])[12321, 12322, 12323, 12324, 12302, 12303, 12304]) Player.World.RunAndWait(() => Player.World.Get<PracticeWorld.Features.Packs>().TryAdd(Player.World.Heroes.First(), piece));
+        foreach (int piece in (int[])[12321, 12322, 12323, 12324, 12302, 12303, 12304])
+            Player.World.RunAndWait(() => Player.World.Get<PracticeWorld.Features.Packs>().TryAdd(Player.World.Heroes.First(), piece));
         Player.Sees(static () => false, 0.5);
         EquipModel.Instance.OneKeyPutOn(3);
         Player.Sees(static () => false, 1);
@@ -106,9 +110,9 @@ abstract class WorkShow(int tab) : WindowShow
     }
 }
 
-sealed class EquipStrengthWinShow() : WorkShow(0);
+sealed class EquipStrengthWinShow() : EquipmentWorkShow(0);
 
-sealed class EquipEvolutionWinShow() : WorkShow(0)
+sealed class EquipEvolutionWinShow() : EquipmentWorkShow(0)
 {
     public override void Open(string window)
     {
@@ -118,13 +122,13 @@ sealed class EquipEvolutionWinShow() : WorkShow(0)
     }
 }
 
-sealed class EquipStarWinShow() : WorkShow(1);
+sealed class EquipStarWinShow() : EquipmentWorkShow(1);
 
-sealed class EquipGemWinShow() : WorkShow(3);
-sealed class EquipTrainWinShow() : WorkShow(2);
+sealed class EquipGemWinShow() : EquipmentWorkShow(3);
+sealed class EquipTrainWinShow() : EquipmentWorkShow(2);
 
 /// <summary>The fourth star costs equipment, and the bag has some.</summary>
-sealed class EquipStarMaterialSelectWinShow() : WorkShow(1)
+sealed class EquipStarMaterialSelectWinShow() : EquipmentWorkShow(1)
 {
     public override void Open(string window)
     {
@@ -137,7 +141,8 @@ sealed class EquipStarMaterialSelectWinShow() : WorkShow(1)
             stars.DoStarUpgrade();
             Player.Sees(() => stars.GetStarLevel(place) == star, 5);
         }
-        foreach (int piece in (int[])[12322, 12323, 12324]) Player.World.RunAndWait(() => Player.World.Get<PracticeWorld.Features.Packs>().TryAdd(Player.World.Heroes.First(), piece));
+        foreach (int piece in (int[])[12322, 12323, 12324])
+            Player.World.RunAndWait(() => Player.World.Get<PracticeWorld.Features.Packs>().TryAdd(Player.World.Heroes.First(), piece));
         stars.SelectPlace(place);
         WindowCenter.Instance.Open(window);
     }
@@ -147,5 +152,6 @@ sealed class EquipStarMaterialSelectWinShow() : WorkShow(1)
     /// <summary>The stars of all worn equipment together reach a tier. The last tier stays for any higher number.</summary>
     [Fact]
     public void The_total_of_stars_selects_the_bonus_tier() => Fresh.Run(static () => Assert.Equal([null, 10, 10, 30, 400],
-        ((int[])[9, 10, 29, 30, 5000]).Select(static stars => RoleEquipStarsConfig.FindTier(PracticeWorld.ServerTables<RoleEquipStarsConfig>.All, stars)?.countNeed)));
+        ((int[])[9, 10, 29, 30, 5000]).Select(static stars =>
+            RoleEquipStarsConfig.FindTier(PracticeWorld.ServerTables<RoleEquipStarsConfig>.All, stars)?.countNeed)));
 }

@@ -68,7 +68,7 @@ sealed class WheelOfFortuneWinShow : DrawShow
 }
 
 /// <summary>Base for windows of a draw campaign. Starts the campaign (lucky treasure or wishing pool) before the window opens.</summary>
-abstract class DrawDays(Operation kind) : DrawShow
+abstract class DrawCampaignShow(Operation kind) : DrawShow
 {
     protected void SendRecord(GameNetPackBasic record) => Player.World.RunAndWait(() => Player.World.Heroes.First().Send(record));
 
@@ -83,18 +83,19 @@ abstract class DrawDays(Operation kind) : DrawShow
     }
 }
 
-abstract class NetShow() : DrawDays(Operation.LuckyTreasure);
+abstract class LuckyTreasureCampaignShow() : DrawCampaignShow(Operation.LuckyTreasure);
 
-sealed class LuckyTreasureWinShow : NetShow
+sealed class LuckyTreasureWinShow : LuckyTreasureCampaignShow
 {
     public override void Ready() => SendRecord(new HA003_tagUniversalGameRecInfo
     {
         Type = 12,
-        UniversalGameRec = [new() { StrValue1 = "Su Qing Meadow", StrValue2 = "", StrValue3 = "" }, new() { StrValue1 = "Mo Fan Mammoth", StrValue2 = "", StrValue3 = "" }],
+        UniversalGameRec = [new() { StrValue1 = "Su Qing Meadow", StrValue2 = "", StrValue3 = "" },
+            new() { StrValue1 = "Mo Fan Mammoth", StrValue2 = "", StrValue3 = "" }],
     });
 }
 
-sealed class BestLuckyTreasureItemWinShow : NetShow
+sealed class BestLuckyTreasureItemWinShow : LuckyTreasureCampaignShow
 {
     public override void Open(string window)
     {
@@ -104,11 +105,11 @@ sealed class BestLuckyTreasureItemWinShow : NetShow
     }
 }
 
-sealed class AutomaticTreasureWinShow : NetShow { public override void Ready() => Player.Sees(static () => false, 5); }
+sealed class AutomaticTreasureWinShow : LuckyTreasureCampaignShow { public override void Ready() => Player.Sees(static () => false, 5); }
 
-abstract class WellShow() : DrawDays(Operation.WishingWellInfo);
+abstract class WishingPoolCampaignShow() : DrawCampaignShow(Operation.WishingWellInfo);
 
-sealed class WishingPoolWinShow : WellShow
+sealed class WishingPoolWinShow : WishingPoolCampaignShow
 {
     public override void Ready()
     {
@@ -117,9 +118,9 @@ sealed class WishingPoolWinShow : WellShow
     }
 }
 
-sealed class WishingWarehouseWinShow : WellShow;
+sealed class WishingWarehouseWinShow : WishingPoolCampaignShow;
 
-sealed class WishingGetItemWinShow : WellShow
+sealed class WishingGetItemWinShow : WishingPoolCampaignShow
 {
     public override void Open(string window)
     {

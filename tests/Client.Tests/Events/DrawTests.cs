@@ -49,7 +49,8 @@ public class DrawTests
 
         Assert.Equal([true, false, false, false], [Look(XBFuncSet.Free), Look(XBFuncSet.Free), Look(XBFuncSet.ByMoney), Look(XBFuncSet.ByTools)]);
         world.Do(() => { world.Get<Bag>().TryAdd(world.Hero, 9503, 10); world.Get<Wallet>().Add(world.Hero, Money.BoundDiamonds, 600); });
-        bool tools = Look(XBFuncSet.ByTools, XBFuncSet.MultipleDraw), more = Look(XBFuncSet.ByTools), money = Look(XBFuncSet.ByMoney, XBFuncSet.MultipleDraw);
+        bool tools = Look(XBFuncSet.ByTools, XBFuncSet.MultipleDraw), more = Look(XBFuncSet.ByTools),
+            money = Look(XBFuncSet.ByMoney, XBFuncSet.MultipleDraw);
         Assert.Equal((true, false, true), (tools, more, money));
         Assert.Equal((510u, 210u), (Wallet.GetAmount(world.Hero, Money.BoundDiamonds), Wallet.GetAmount(world.Hero, Money.TreasureMarks)));
         int luck, looks = 0;

@@ -28,7 +28,8 @@ public class FairyLeagueTests
         var now = DateTime.Parse("2026-" + when, System.Globalization.CultureInfo.InvariantCulture);
         var week = Calendar.Current(new(now, (now.Date - monday).Days))!;
         Assert.Equal(stage, week.GetStage(now));
-        if (stage != FairyLeagueStage.Prepare) Assert.True(week.rings.Find(ring => ring.InRing(now))!.TryGetSession(now, out var session) && session.session == turn);
+        if (stage != FairyLeagueStage.Prepare)
+            Assert.True(week.rings.Find(ring => ring.InRing(now))!.TryGetSession(now, out var session) && session.session == turn);
     });
 
     // Several servers were merged on a Thursday. A timetable of their own holds for nine days, then the common one.
@@ -36,7 +37,8 @@ public class FairyLeagueTests
     public void Merged_servers_have_their_own_timetable_at_first(int day, int firstMeeting) => Fresh.Run(() =>
     {
         DungeonMixServerStateTimeConfig Row(int mixDay, int state, int minute) =>
-            new() { DataMapID = Field, MixServerDay = mixDay, StateValue = state, StartHour = 20, StartMinute = minute, EndHour = 20, EndMinute = minute + 5 };
+            new() { DataMapID = Field, MixServerDay = mixDay, StateValue = state, StartHour = 20, StartMinute = minute, EndHour = 20,
+                EndMinute = minute + 5 };
         var calendar = Calendar;
         var age = new ServerAge(new DateTime(2026, 6, 4).AddDays(day), 200 + day, day, 9);
         calendar.SetMixedWeeks([.. ((int[])[3, 9]).SelectMany(mixDay => ((int[])[11, 12, 13]).Select(state => Row(mixDay, state, state * 3)))], age);
@@ -47,13 +49,15 @@ public class FairyLeagueTests
     public void A_round_without_all_its_stages_is_left_out()
     {
         var week = new FairyLeagueWeekTime();
-        foreach (int state in (int[])[11, 12, 13, 21, 22]) week.AddStage(new DungeonStateTimeConfig { StartWeekday = 3, StateValue = state, StartHour = 20, EndHour = 21 });
+        foreach (int state in (int[])[11, 12, 13, 21, 22])
+            week.AddStage(new DungeonStateTimeConfig { StartWeekday = 3, StateValue = state, StartHour = 20, EndHour = 21 });
         week.Sort();
         Assert.Equal(0, week.rings.Single().sessions.Single().session);
     }
 
     [Theory, InlineData(5, true, true, 1), InlineData(5, true, false, 2), InlineData(5, false, true, 3), InlineData(4, true, true, 5), InlineData(2, false, false, 16), InlineData(0, true, true, 0)]
-    public void The_place_follows_from_group_and_results(int group, bool winners, bool won, int place) => Assert.Equal(place, FairyLeagueRules.GetPlace(group, winners, won));
+    public void The_place_follows_from_group_and_results(int group, bool winners, bool won, int place) =>
+        Assert.Equal(place, FairyLeagueRules.GetPlace(group, winners, won));
 
     [Fact]
     public void Prizes() => Fresh.Run(static () =>
@@ -269,7 +273,8 @@ public class FairyLeagueTests
         Assert.Equal((1, 0, 0), (book.Run, book.Gifts.Count, PracticeWorld.Features.Packs.Count(world.Hero, cup)));
         // The old leader receives the gift that she has not given to a member yet.
         Assert.Equal([Rules.GetStreakAward(2)![0].id, Rules.GetStreakAward(2)![1].id],
-            world.Hero.Saved<Mail.Mailbox>().Letters.Single(static letter => letter.Text.Contains("League_GiftLeft")).Things.Select(static thing => thing.Item));
+            world.Hero.Saved<Mail.Mailbox>().Letters.Single(static letter => letter.Text.Contains("League_GiftLeft")).Things.Select(static thing =>
+                thing.Item));
         // The winner of each group and the last of the group above change places.
         uint[] PlacesIn(int group) =>
             [.. book.Pairs.Where(pair => pair.Turn == 1 && pair.Group == group).SelectMany(static pair => (uint[])[pair.Winner, pair.Loser])];
@@ -283,7 +288,8 @@ public class FairyLeagueTests
         using var world = World();
         var (book, guilds) = (world.Get<FairyLeague>().League, world.Get<Guilds>());
         uint Tokens() => PracticeWorld.Features.Wallet.GetAmount(world.Hero, Money.GuildTokens);
-        void TakeSalary() => world.Ask(new CA504_tagCMPlayerGetReward { RewardType = (byte)GotServerRewardType.Def_RewardType_ChampionFamilyDailyReward, DataExStr = "" });
+        void TakeSalary() => world.Ask(
+            new CA504_tagCMPlayerGetReward { RewardType = (byte)GotServerRewardType.Def_RewardType_ChampionFamilyDailyReward, DataExStr = "" });
         uint had = Tokens();
         TakeSalary();
         Assert.Equal(had, Tokens());

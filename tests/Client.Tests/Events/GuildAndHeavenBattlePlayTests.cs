@@ -56,7 +56,8 @@ public class GuildAndHeavenBattlePlayTests
     public void Two_players_are_matched_in_the_heaven_battle() => Fresh.Run(static () =>
     {
         using var player = new Player();
-        player.World.RunAndWait(() => player.World.Accounts.GetOrCreate("Ben").Hero = new() { ID = Ben, Name = "Ben", Job = 2, Level = 110, Began = 110, MapID = Home, X = 214, Y = 73 });
+        player.World.RunAndWait(() => player.World.Accounts.GetOrCreate("Ben").Hero =
+            new() { ID = Ben, Name = "Ben", Job = 2, Level = 110, Began = 110, MapID = Home, X = 214, Y = 73 });
         Begin(player, new(2026, 1, 6, 20, 45, 30));
         using var guest = new SecondClient(player, "Ben");
         Dungeons.SingleChallenge(MapIds.HeavenBattle, 0);
@@ -106,7 +107,8 @@ public class GuildAndHeavenBattlePlayTests
         Assert.True(player.Sees(static () => Windows.IsOpen<FairyLeagueWin>(), 5));
         Assert.True(player.Sees(static () => League.fairyLeagueStage == FairyLeagueStage.Fight, 60));
         player.Play.Wait(1).Click("To the field");
-        Assert.True(player.Sees(static () => IsOnMap(MapIds.GuildWar), 40), string.Join(" ", Windows.GetAll().Where(Windows.IsOpen)) + string.Join("|", ScreenProbe.Texts.Select(static text => text.Text)));
+        Assert.True(player.Sees(static () => IsOnMap(MapIds.GuildWar), 40), string.Join(" ", Windows.GetAll().Where(Windows.IsOpen))
+            + string.Join("|", ScreenProbe.Texts.Select(static text => text.Text)));
         Assert.True(player.Sees(static () => League.fairyLeagueResults.Count == 16, 20), $"{League.fairyLeagueResults.Count}");
 
         // The hero captures a kettle, then fights by auto-play until the time is over.

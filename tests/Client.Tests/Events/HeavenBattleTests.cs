@@ -60,7 +60,9 @@ public class HeavenBattleTests
             if (score == 22) Take(3);
         }
         uint Honour() => PracticeWorld.Features.Wallet.GetAmount(world.Hero, Money.Honour);
-        void Take(uint wins) => world.Ask(new CA504_tagCMPlayerGetReward { RewardType = (byte)GotServerRewardType.Def_RewardType_XMZZWinCnt, DataEx = wins, DataExStr = "" });
+        void Take(uint wins) =>
+            world.Ask(new CA504_tagCMPlayerGetReward { RewardType = (byte)GotServerRewardType.Def_RewardType_XMZZWinCnt, DataEx = wins,
+                DataExStr = "" });
         uint had = Honour();
         foreach (uint wins in (uint[])[5, 2, 1, 1]) Take(wins);
         Assert.Equal(15u, Honour() - had);

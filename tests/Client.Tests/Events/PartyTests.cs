@@ -80,11 +80,14 @@ public class PartyTests
         PackageRegedit.Init();
         static int GetPointsAfterAnnouncing(string feast, int points = 0)
         {
-            TestClient.Receive(new HAA20_tagMCFeastWeekPartyInfo { StartDate = feast, EndtDate = feast, DayInfoList = [new() { TemplateList = [], PItemInfo = [] }], ActionInfo = [] });
-            if (points > 0) TestClient.Receive(new HAA21_tagMCFeastWeekPartyPlayerInfo { DayInfoList = [new() { Point = (uint)points, TaskList = [] }] });
+            TestClient.Receive(new HAA20_tagMCFeastWeekPartyInfo { StartDate = feast, EndtDate = feast,
+                DayInfoList = [new() { TemplateList = [], PItemInfo = [] }], ActionInfo = [] });
+            if (points > 0) TestClient.Receive(
+                new HAA21_tagMCFeastWeekPartyPlayerInfo { DayInfoList = [new() { Point = (uint)points, TaskList = [] }] });
             return Festival.GetPoint(0);
         }
-        Assert.Equal([40, 40, 0], [GetPointsAfterAnnouncing("2024-03-07", 40), GetPointsAfterAnnouncing("2024-03-07"), GetPointsAfterAnnouncing("2024-03-21")]);
+        Assert.Equal([40, 40, 0],
+            [GetPointsAfterAnnouncing("2024-03-07", 40), GetPointsAfterAnnouncing("2024-03-07"), GetPointsAfterAnnouncing("2024-03-21")]);
     });
 
     /// <summary>When the server stops the first-week campaign, it closes, and opens again only if the server starts it.</summary>
@@ -106,7 +109,8 @@ public class PartyTests
         }
         Assert.Equal(["shut 0", "soon 0", "open 0", "open 1", "open 6", "shut 6"],
             [DescribeCampaignAt("01 03:59:59"), DescribeCampaignAt("01 04:00:00"), DescribeCampaignAt("02 04:59:59"), DescribeCampaignAt("02 05:00:00"), DescribeCampaignAt("08 04:59:59"), DescribeCampaignAt("08 05:00:00")]);
-        Assert.Equal(["open 2", "shut 2", "open 2"], [DescribeCampaignAt("03 12:00"), DescribeCampaignAt("03 12:00", "", ""), DescribeCampaignAt("03 12:00")]);
+        Assert.Equal(["open 2", "shut 2", "open 2"],
+            [DescribeCampaignAt("03 12:00"), DescribeCampaignAt("03 12:00", "", ""), DescribeCampaignAt("03 12:00")]);
         PlayerDatas.Instance.baseData.LV = 11;
         Assert.Equal("shut 2", DescribeCampaignAt("03 12:00"));
     });
@@ -188,7 +192,8 @@ public class PartyTests
         WaitFor(6, 4.99);
         world.Do(world.Sent.Clear);
         WaitFor(0, 5.01);
-        Assert.Contains(world.Sent.OfType<HA9A1_tagGCQueryCompensationResult>().SelectMany(static one => one.PackList), static one => one.Text.Contains("SecondTry"));
+        Assert.Contains(world.Sent.OfType<HA9A1_tagGCQueryCompensationResult>().SelectMany(static one => one.PackList),
+            static one => one.Text.Contains("SecondTry"));
     });
 
     [Fact]
@@ -199,7 +204,8 @@ public class PartyTests
         world.Do(() =>
         {
             var feasts = world.Get<FestivalParty>();
-            Assert.Equal([true, true, true, true, false], ((int[])[9521, 9522, 9523, 3006, 9521]).Select(item => feasts.TryAddSouvenir(world.Hero, item)));
+            Assert.Equal([true, true, true, true, false],
+                ((int[])[9521, 9522, 9523, 3006, 9521]).Select(item => feasts.TryAddSouvenir(world.Hero, item)));
             Assert.False(Titles.Has(world.Hero, title));
             Assert.True(feasts.TryAddSouvenir(world.Hero, 9524) && Titles.Has(world.Hero, title));
         });

@@ -76,7 +76,8 @@ public class RankRaceTests
         const int mounts = 2;
         using var world = new TestWorld(60);
         world.Hero.Created = Clocks.Device;
-        world.Hero.Saved<Mounts.HeroData>().Step = OSCBillTagAwardConfig.GetSorted(ServerTables<OSCBillTagAwardConfig>.All, mounts)[0].Condition + beyond;
+        world.Hero.Saved<Mounts.HeroData>().Step =
+            OSCBillTagAwardConfig.GetSorted(ServerTables<OSCBillTagAwardConfig>.All, mounts)[0].Condition + beyond;
         world.Clock.Move(Day);
         world.Do(() => world.Get<RankRaces>().OnLogin(world.Hero));
         world.Ask(new CAB11_tagCMOpenServerCampaignAward { CampaignType = mounts, AwardType = GoalReward });

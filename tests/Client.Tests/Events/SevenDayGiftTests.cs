@@ -78,6 +78,7 @@ public class SevenDayGiftTests
             model.GetAwardMessage(days, taken);
             return string.Concat(model.RewardForDic.Values.Select(static state => state < 0 ? "-" : $"{state}"));
         }
-        Assert.Equal(["100----", "0------", "101----", "1111111"], [DescribeDays(3, 1), DescribeDays(0, 0), DescribeDays(2, 5), DescribeDays(7, 127)]);
+        Assert.Equal(["100----", "0------", "101----", "1111111"],
+            [DescribeDays(3, 1), DescribeDays(0, 0), DescribeDays(2, 5), DescribeDays(7, 127)]);
     });
 }

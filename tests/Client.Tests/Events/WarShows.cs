@@ -37,26 +37,30 @@ abstract class LeagueShow : WindowShow
 
     static void Set(DateTime now) => TimeUtility.OnRefreshServerTime(new()
     {
-        socketType = ServerType.Main, Year = (ushort)now.Year, Month = (byte)now.Month, Day = (byte)now.Day, Hour = (byte)now.Hour, Minute = (byte)now.Minute, Second = (byte)now.Second,
+        socketType = ServerType.Main, Year = (ushort)now.Year, Month = (byte)now.Month, Day = (byte)now.Day, Hour = (byte)now.Hour,
+        Minute = (byte)now.Minute, Second = (byte)now.Second,
     });
 
     protected virtual void Prepare() { }
 
     protected static void ReceiveChampion(int guild, int leader, int run) => PackageRegedit.Distribute(new HA003_tagUniversalGameRecInfo
     {
-        Type = 69, UniversalGameRec = [new() { StrValue1 = "House of the Heron", StrValue2 = "", StrValue3 = "", Value1 = (uint)guild, Value2 = (uint)leader, Value3 = (uint)run, Value4 = 1 }],
+        Type = 69, UniversalGameRec =
+        [new() { StrValue1 = "House of the Heron", StrValue2 = "", StrValue3 = "", Value1 = (uint)guild, Value2 = (uint)leader, Value3 = (uint)run, Value4 = 1 }],
     });
 
     internal static void ReceiveRanking(byte won = 0)
     {
-        string[] names = ["Mei of the Ferry", "House of Cards", "Old Tanuki Bao", "Third Cup of Tea", "Salt Sparrow", "Paper Boat", "Moss", "Late Again"];
+        string[] names = ["Mei of the Ferry", "House of Cards", "Old Tanuki Bao", "Third Cup of Tea", "Salt Sparrow", "Paper Boat", "Moss",
+            "Late Again"];
         var hero = PlayerDatas.Instance.baseData;
         PackageRegedit.Distribute(new HB210_tagMCFamilyWarBillboard
         {
             GroupID = 5, WinFaction = won, TotalFightTime = (ushort)(won > 0 ? 341 : 0),
             FBBillboardPlayer = [.. names.Append(hero.PlayerName).Select((name, i) => new HB210_tagMCFamilyWarBillboard.tagMCFamilyWarPlayer
             {
-                PlayerID = i == names.Length ? hero.PlayerID : 9500 + (uint)i, PlayerName = name, Faction = (byte)(i % 2 + 1), CrystalCount = (byte)(5 - i / 2), KillPlayerCount = (byte)(8 - i),
+                PlayerID = i == names.Length ? hero.PlayerID : 9500 + (uint)i, PlayerName = name, Faction = (byte)(i % 2 + 1),
+                CrystalCount = (byte)(5 - i / 2), KillPlayerCount = (byte)(8 - i),
                 RandBuffCount = (byte)(i % 3), FightTime = 341, Point = (uint)(340 - i * 31),
             })],
         });
@@ -70,24 +74,28 @@ sealed class FairyLeagueWinShow : LeagueShow
     public override void Ready() => PackageRegedit.Distribute(new HA003_tagUniversalGameRecInfo
     {
         Type = 68,
-        UniversalGameRec = [.. new (string, string)[] { ("House of the Heron", "The Hundred Mouths"), ("Salt and Wind", "Marshmallowmen"), ("Nine Umbrellas", "Quiet Please"), ("The Lower Step", "") }
+        UniversalGameRec = [.. new (string, string)[] { ("House of the Heron", "The Hundred Mouths"), ("Salt and Wind", "Marshmallowmen"),
+            ("Nine Umbrellas", "Quiet Please"), ("The Lower Step", "") }
             .Select(static (pair, i) => new HA003_tagUniversalGameRecInfo.tagUniversalGameRec
             {
-                StrValue1 = pair.Item1, StrValue2 = pair.Item2, StrValue3 = "[]", Value1 = (uint)(5 - i / 2), Value2 = 1, Value3 = (uint)(701 + i), Value4 = i == 3 ? 0 : i == 1 ? OwnGuildId : (uint)(711 + i), Value5 = i == 2 ? 703u : 0,
+                StrValue1 = pair.Item1, StrValue2 = pair.Item2, StrValue3 = "[]", Value1 = (uint)(5 - i / 2), Value2 = 1, Value3 = (uint)(701 + i),
+                Value4 = i == 3 ? 0 : i == 1 ? OwnGuildId : (uint)(711 + i), Value5 = i == 2 ? 703u : 0,
             })],
     });
 }
 
 sealed class FairyLeagueRankRewardWinShow : LeagueShow;
 sealed class KingTempleWinShow : LeagueShow { protected override void Prepare() => ReceiveChampion(701, LeaderId, 3); }
-sealed class KingFairyRewardWinShow : LeagueShow { protected override void Prepare() => ReceiveChampion(OwnGuildId, (int)PlayerDatas.Instance.PlayerId, 3); }
-sealed class KingFairyAllotWinShow : LeagueShow { protected override void Prepare() => ReceiveChampion(OwnGuildId, (int)PlayerDatas.Instance.PlayerId, 3); }
+sealed class KingFairyRewardWinShow : LeagueShow { protected override void Prepare() =>
+    ReceiveChampion(OwnGuildId, (int)PlayerDatas.Instance.PlayerId, 3); }
+sealed class KingFairyAllotWinShow : LeagueShow { protected override void Prepare() =>
+    ReceiveChampion(OwnGuildId, (int)PlayerDatas.Instance.PlayerId, 3); }
 sealed class WinningStreakWinShow : LeagueShow { protected override void Prepare() => ReceiveChampion(701, LeaderId, 3); }
 sealed class FairyLeagueNoticeWinShow : LeagueShow;
 sealed class FairyLeagueGuideSelectWinShow : LeagueShow;
 
 /// <summary>The hero is in the guild battle, on the blue side.</summary>
-abstract class KettleShow : InsideShow
+abstract class GuildWarShow : InsideShow
 {
     protected override int Map => MapIds.GuildWar;
 
@@ -99,13 +107,13 @@ abstract class KettleShow : InsideShow
     }
 }
 
-sealed class DungeonFairyLeagueMissionWinShow : KettleShow
+sealed class DungeonFairyLeagueMissionWinShow : GuildWarShow
 {
     public override void Ready() => WindowCenter.Instance.Open("DungeonFightWin");
 }
 
-sealed class FairyLeagueMapWinShow : KettleShow;
-sealed class FairyLeagueDungeonSettleWinShow : KettleShow { protected override void Prepare() { base.Prepare(); LeagueShow.ReceiveRanking(won: 2); } }
+sealed class FairyLeagueMapWinShow : GuildWarShow;
+sealed class FairyLeagueDungeonSettleWinShow : GuildWarShow { protected override void Prepare() { base.Prepare(); LeagueShow.ReceiveRanking(won: 2); } }
 
 /// <summary>The clock is set to an evening of the heaven battle.</summary>
 sealed class HeavenBattleWinShow : LeagueShow
@@ -115,12 +123,15 @@ sealed class HeavenBattleWinShow : LeagueShow
     public override void Ready()
     {
         PackageRegedit.Distribute(new HAC03_tagGCXMZZSelfInfo { Faction = 1, Score = 36, WinCnt = 3, WinCntAwardRecord = 1, BetRecord = "{}" });
-        PackageRegedit.Distribute(new HAC02_tagGCXMZZInfo { StageRecord = "{}", Score1 = 1240, Score2 = 1185, TopScore = 84, TopName = "Lan the Quick" });
+        PackageRegedit.Distribute(
+            new HAC02_tagGCXMZZInfo { StageRecord = "{}", Score1 = 1240, Score2 = 1185, TopScore = 84, TopName = "Lan the Quick" });
         PackageRegedit.Distribute(new HA003_tagUniversalGameRecInfo
     {
         Type = 0,
-        UniversalGameRec = [.. new (string, string)[] { ("Banks_Won", "Reed|Miss Nine|Left Bank"), ("Banks_Row", "Salt Sparrow|4"), ("Banks_Ended", "Pepper|Salt Sparrow"), ("Banks_Won", "Old Tan|Quiet Ming|Right Bank") }
-            .Select(static one => new HA003_tagUniversalGameRecInfo.tagUniversalGameRec { StrValue1 = one.Item1, StrValue2 = "", StrValue3 = one.Item2 })],
+        UniversalGameRec = [.. new (string, string)[] { ("Banks_Won", "Reed|Miss Nine|Left Bank"), ("Banks_Row", "Salt Sparrow|4"),
+            ("Banks_Ended", "Pepper|Salt Sparrow"), ("Banks_Won", "Old Tan|Quiet Ming|Right Bank") }
+            .Select(static one => new HA003_tagUniversalGameRecInfo.tagUniversalGameRec { StrValue1 = one.Item1, StrValue2 = "",
+            StrValue3 = one.Item2 })],
         });
     }
 }

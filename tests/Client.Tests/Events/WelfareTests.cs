@@ -74,8 +74,10 @@ public class WelfareTests
         const byte letters = 2, dice = 12, unknown = 99;
         using var world = new TestWorld(40);
         void LogIn() => world.Do(() => { world.Sent.Clear(); world.World.ForEachFeature(feature => feature.OnLogin(world.Hero)); });
-        string Left(byte id) => world.Last<HA349_tagMCRecoverNum>()?.NumInfo.FirstOrDefault(one => one.Index == id) is { } numInfo ? $"{numInfo.RecoverCnt} {numInfo.HaveRecover}" : "-";
-        void Fetch(byte type, byte id, byte times) => world.Ask(new CA553_tagCMRecoverGain { Type = type, IndexList = [id], RecoverCntList = [times] });
+        string Left(byte id) => world.Last<HA349_tagMCRecoverNum>()?.NumInfo.FirstOrDefault(one => one.Index == id) is { } numInfo
+            ? $"{numInfo.RecoverCnt} {numInfo.HaveRecover}" : "-";
+        void Fetch(byte type, byte id, byte times) =>
+            world.Ask(new CA553_tagCMRecoverGain { Type = type, IndexList = [id], RecoverCntList = [times] });
 
         LogIn();
         Assert.Equal("-", Left(letters));
@@ -164,7 +166,8 @@ public class WelfareTests
     public void Prices_for_missed_rewards_are_calculated() => Fresh.Run(static () =>
     {
         TestClient.Begin();
-        Assert.Equal([60, 20, 10], [ResourcesBackConfig.CalculatePrice(4, 2, 10, 20), ResourcesBackConfig.CalculatePrice(2, 2, 10, 20), ResourcesBackConfig.CalculatePrice(1, 2, 10, 20)]);
+        Assert.Equal([60, 20, 10],
+            [ResourcesBackConfig.CalculatePrice(4, 2, 10, 20), ResourcesBackConfig.CalculatePrice(2, 2, 10, 20), ResourcesBackConfig.CalculatePrice(1, 2, 10, 20)]);
         var model = ResourcesBackModel.Instance;
         List<int> prices = [];
         foreach (uint seconds in new uint[] { 3599, 3600, 7199, 7200 })

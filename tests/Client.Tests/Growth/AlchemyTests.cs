@@ -9,7 +9,8 @@ public class AlchemyTests
 {
     const int ElixirId = 8101, RecipeId = 8301, LimitItemId = 8021;
 
-    static CA576_tagCMPlayerRefine Wish(AlchemyModel.Wish what, int batches = 1) => new() { AlchemyID = ElixirId, AlchemyTimes = (ushort)batches, DoType = (byte)what };
+    static CA576_tagCMPlayerRefine Wish(AlchemyModel.Wish what, int batches = 1) =>
+        new() { AlchemyID = ElixirId, AlchemyTimes = (ushort)batches, DoType = (byte)what };
 
     [Fact]
     public void An_elixir_is_learned_brewed_and_used() => Fresh.Run(static () =>
@@ -27,7 +28,8 @@ public class AlchemyTests
 
         world.Ask(Wish(AlchemyModel.Wish.Start));
         Assert.Null(Told());
-        foreach (var pair in ServerTables<AlchemyConfig>.Get(ElixirId)!.Material.Split('|')) Give(int.Parse(pair.Split('_')[0]), 8 * int.Parse(pair.Split('_')[1]));
+        foreach (var pair in ServerTables<AlchemyConfig>.Get(ElixirId)!.Material.Split('|'))
+            Give(int.Parse(pair.Split('_')[0]), 8 * int.Parse(pair.Split('_')[1]));
         world.Ask(Wish(AlchemyModel.Wish.Start, 9));
         Assert.Null(Told());
         world.Ask(Wish(AlchemyModel.Wish.Start, 8));
@@ -46,7 +48,8 @@ public class AlchemyTests
         Assert.Equal((true, held - eaten), (eaten is > 0 and < 8, Store.Count(hero, ElixirId)));
         Give(LimitItemId, 1);
         world.Ask(new CA317_tagCMAddFruitUseLimit { ItemID = ElixirId });
-        Assert.Equal((1u, 1u), (world.Last<HA339_tagMCAttrFruitEatCntList>()!.EatCntList[0].ItemAddCnt, world.Last<HA339_tagMCAttrFruitEatCntList>()!.EatCntList[0].ItemBreakCnt));
+        Assert.Equal((1u, 1u), (world.Last<HA339_tagMCAttrFruitEatCntList>()!.EatCntList[0].ItemAddCnt,
+            world.Last<HA339_tagMCAttrFruitEatCntList>()!.EatCntList[0].ItemBreakCnt));
     });
 
     /// <summary>The kettle treasure has five conditions, each of them a quest, and levels up once for each.</summary>
@@ -103,7 +106,8 @@ public class AlchemyTests
     {
         const int drink = 132, eat = 133, learn = 134, gather = 135, brew = 136;
         using var player = Quests.StoryTests.Begin(61);
-        void Shows(int hint) => Assert.True(player.Sees(() => FunctionalGuideCenter.Instance.GetUnderwayGuides().Contains(hint), 10), $"hint {hint} does not come");
+        void Shows(int hint) =>
+            Assert.True(player.Sees(() => FunctionalGuideCenter.Instance.GetUnderwayGuides().Contains(hint), 10), $"hint {hint} does not come");
         void Give(int item) => player.World.RunAndWait(() => player.World.Get<Store>().TryAdd(player.World.Heroes.First(), item, 2));
         WindowCenter.Instance.Open<AlchemyBaseWin>();
         Shows(learn);
@@ -134,7 +138,8 @@ abstract class AlchemyShow : WindowShow
     {
         Player.World.RunAndWait(() =>
         {
-            foreach (int item in (int[])[8301, 8302, 8303, 8201, 8202, 8203, 8207, 3020, 8101, 8102]) Player.World.Get<Store>().TryAdd(Player.World.Heroes.First(), item, 12);
+            foreach (int item in (int[])[8301, 8302, 8303, 8201, 8202, 8203, 8207, 3020, 8101, 8102])
+                Player.World.Get<Store>().TryAdd(Player.World.Heroes.First(), item, 12);
         });
         Player.Sees(static () => false, 0.3);
         foreach (int recipe in (int[])[8101, 8102]) AlchemyModel.SendRequest(recipe, AlchemyModel.Wish.Learn);

@@ -10,7 +10,8 @@ public class CompanionModelTests
 
     static void PutIntoBag(int item, int count) => TestClient.Receive(new H0704_tagRolePackRefresh
     {
-        PackType = (byte)PackType.Item, ItemPlace = (byte)(item % 200), ItemID = (uint)item, ItemCount = (ushort)count, UserData = "", ItemGUID = $"thing{item}",
+        PackType = (byte)PackType.Item, ItemPlace = (byte)(item % 200), ItemID = (uint)item, ItemCount = (ushort)count, UserData = "",
+        ItemGUID = $"thing{item}",
     });
 
     static void Open(params int[] functions) => TestClient.Receive(new HA302_tagMCFuncOpenStateList
@@ -119,7 +120,8 @@ public class CompanionModelTests
     {
         TestClient.Begin();
         var clothes = Of<FashionDressModel>();
-        void SetStars(int piece, int stars) => TestClient.Receive(new HB102_tagMCClothesCoatSkinState { CoatInfoList = [new() { CoatIndex = (uint)piece, CoatLV = (byte)stars }] });
+        void SetStars(int piece, int stars) =>
+            TestClient.Receive(new HB102_tagMCClothesCoatSkinState { CoatInfoList = [new() { CoatIndex = (uint)piece, CoatLV = (byte)stars }] });
         PutIntoBag(6321, 2);
         Assert.True(clothes.TryLevelUp(101, out _));
         SetStars(101, 2);
@@ -140,9 +142,12 @@ public class CompanionModelTests
         var treasures = Of<TreasureModel>();
         treasures.OnPlayerLoginOk();
         TreasureState State(int id) => treasures.TryGetTreasure(id, out var treasure) ? treasure.state : default;
-        Assert.Equal((101, TreasureState.Locked, TreasureState.Collecting, TreasureState.Locked), (treasures.collectingHuman, State(102), State(201), State(301)));
-        TestClient.Receive(new HA352_tagMCMagicWeaponLVInfo { InfoList = [new() { MWID = 101, LV = 1 }, new() { MWID = 201, FBPassLV = 2 }, new() { MWID = 301, LV = 1 }] });
-        Assert.Equal((102, TreasureState.Collected, TreasureState.Collecting, TreasureState.Collected), (treasures.collectingHuman, State(101), State(102), State(301)));
+        Assert.Equal((101, TreasureState.Locked, TreasureState.Collecting, TreasureState.Locked),
+            (treasures.collectingHuman, State(102), State(201), State(301)));
+        TestClient.Receive(new HA352_tagMCMagicWeaponLVInfo { InfoList =
+            [new() { MWID = 101, LV = 1 }, new() { MWID = 201, FBPassLV = 2 }, new() { MWID = 301, LV = 1 }] });
+        Assert.Equal((102, TreasureState.Collected, TreasureState.Collecting, TreasureState.Collected),
+            (treasures.collectingHuman, State(101), State(102), State(301)));
         Assert.True(treasures.HasReached(301, 1) && !treasures.HasReached(301, 2));
         Assert.Equal(TreasureDungeonConfig.Get(2013)!.fightPower, treasures.GetDemonRequirements(MapIds.TreasureHall, 10, 3)!.Value.fightPower);
         Assert.Equal(6301, treasures.TryGetTreasure(101, out var gourd) ? gourd.skillId : 0);
@@ -156,8 +161,10 @@ public class CompanionModelTests
         TestClient.Begin();
         var kings = Of<KingTreasureModel>();
         Of<TreasureModel>().OnPlayerLoginOk();
-        void SetSeason(int number, byte state) => TestClient.Receive(new HC006_tagGCCrossRealmPKSeasonState { SeasonID = (ushort)number, SeasonState = state });
-        string DescribeTreasures() => $"{string.Concat(new[] { spoon, towel, bell }.Select(kings.GetSeasonState))}: {string.Join(' ', kings.GetDisplayList())}";
+        void SetSeason(int number, byte state) =>
+            TestClient.Receive(new HC006_tagGCCrossRealmPKSeasonState { SeasonID = (ushort)number, SeasonState = state });
+        string DescribeTreasures() =>
+            $"{string.Concat(new[] { spoon, towel, bell }.Select(kings.GetSeasonState))}: {string.Join(' ', kings.GetDisplayList())}";
         SetSeason(1, 1);
         Assert.Equal("100: 401 402", DescribeTreasures());
         SetSeason(2, 2);

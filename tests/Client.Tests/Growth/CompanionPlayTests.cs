@@ -20,9 +20,12 @@ public class CompanionPlayTests
         player.Play.FrameLength = 0.05;
         player.World.RunAndWait(() =>
         {
-            player.World.Accounts.GetOrCreate("Ann").Hero = new() { ID = Ann, Name = "Ann", Job = 1, Level = level, Began = level, MapID = 10020, X = 196, Y = 70 };
-            if (isFree) PracticeWorld.Features.Quests.GetQuests(player.World.Accounts.GetOrCreate("Ann").Hero!).Done.UnionWith(PracticeWorld.Story.QuestCatalog.Main);
-            player.World.Accounts.GetOrCreate("Ben").Hero = new() { ID = 8, Name = "Ben", Job = 2, Level = 30, Began = 30, MapID = 10020, X = 200, Y = 70 };
+            player.World.Accounts.GetOrCreate("Ann").Hero =
+                new() { ID = Ann, Name = "Ann", Job = 1, Level = level, Began = level, MapID = 10020, X = 196, Y = 70 };
+            if (isFree) PracticeWorld.Features.Quests.GetQuests(player.World.Accounts.GetOrCreate("Ann").Hero!).Done.UnionWith(
+                PracticeWorld.Story.QuestCatalog.Main);
+            player.World.Accounts.GetOrCreate("Ben").Hero =
+                new() { ID = 8, Name = "Ben", Job = 2, Level = 30, Began = 30, MapID = 10020, X = 200, Y = 70 };
         });
         Enter(player);
         return player;
@@ -112,7 +115,8 @@ public class CompanionPlayTests
         if (player.Sees(static () => IsOpen("DemonDungeonChallengeConfirmWin"), 2)) Press(player, "m_Go");
         for (int level = 1; level <= cup.maxLevel; level++)
         {
-            Assert.True(player.Sees(static () => PlayerDatas.Instance.baseData.MapID == MapIds.TreasureHall && !StageLoad.Instance.isLoading, 40), $"hall {level}");
+            Assert.True(player.Sees(static () => PlayerDatas.Instance.baseData.MapID == MapIds.TreasureHall && !StageLoad.Instance.isLoading, 40),
+                $"hall {level}");
             Assert.True(player.Sees(() =>
             {
                 player.World.RunAndWait(() => player.World.Get<Monsters>().KillAround(player.World.Accounts.GetOrCreate("Ann").Hero!));
@@ -131,11 +135,15 @@ public class CompanionPlayTests
     public void Thirty_answered_letters_earn_a_fashion_gift() => Fresh.Run(static () =>
     {
         using var player = Begin(62);
-        int Letters() => player.World.Accounts.GetOrCreate("Ann").Hero!.Saved<Mail.Mailbox>().Letters.Count(static letter => letter.Text.StartsWith("Ding") && letter.Things.Count == 3);
-        player.World.RunAndWait(() => player.World.ReportActivity(player.World.Accounts.GetOrCreate("Ann").Hero!, PracticeWorld.HeroActivity.AnsweredLetter, 29));
+        int Letters() => player.World.Accounts.GetOrCreate("Ann").Hero!.Saved<Mail.Mailbox>().Letters.Count(static letter =>
+            letter.Text.StartsWith("Ding") && letter.Things.Count == 3);
+        player.World.RunAndWait(() =>
+            player.World.ReportActivity(player.World.Accounts.GetOrCreate("Ann").Hero!, PracticeWorld.HeroActivity.AnsweredLetter, 29));
         Assert.Equal(0, Letters());
-        player.World.RunAndWait(() => player.World.ReportActivity(player.World.Accounts.GetOrCreate("Ann").Hero!, PracticeWorld.HeroActivity.AnsweredLetter, 5));
-        player.World.RunAndWait(() => player.World.ReportActivity(player.World.Accounts.GetOrCreate("Ann").Hero!, PracticeWorld.HeroActivity.AnsweredLetter, 40));
+        player.World.RunAndWait(() =>
+            player.World.ReportActivity(player.World.Accounts.GetOrCreate("Ann").Hero!, PracticeWorld.HeroActivity.AnsweredLetter, 5));
+        player.World.RunAndWait(() =>
+            player.World.ReportActivity(player.World.Accounts.GetOrCreate("Ann").Hero!, PracticeWorld.HeroActivity.AnsweredLetter, 40));
         Assert.Equal(1, Letters());
 
         // One pattern unlocks the piece, which the hero then wears.

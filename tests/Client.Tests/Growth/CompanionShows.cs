@@ -34,7 +34,8 @@ abstract class PetShow : CompanionShow
             GameNetSystem.Instance.SendInfo(new CA702_tagCMActivatePet { PetNPCID = (uint)spark.ID });
         }
         Player.Sees(() => pets._DicPetBack.ContainsKey(spark.ID), 3);
-        if (Player.Sees(static () => WindowCenter.Instance.IsOpen<RidingAndPetActivationWin>(), 1)) WindowCenter.Instance.CloseImmediately(nameof(RidingAndPetActivationWin));
+        if (Player.Sees(static () => WindowCenter.Instance.IsOpen<RidingAndPetActivationWin>(), 1))
+            WindowCenter.Instance.CloseImmediately(nameof(RidingAndPetActivationWin));
         Has(4151, 6);
     }
 }
@@ -82,7 +83,7 @@ sealed class MountStoneTipsWinShow : CompanionShow
 }
 
 /// <summary>Shows the data of another player, as the server sends them.</summary>
-abstract class OtherShow : CompanionShow
+abstract class OtherCompanionShow : CompanionShow
 {
     const int OtherPlayerId = 4711;
 
@@ -101,13 +102,14 @@ abstract class OtherShow : CompanionShow
     }
 }
 
-sealed class ViewHorseDetailWinShow : OtherShow;
-sealed class ViewPetDetailWinShow : OtherShow;
-sealed class ViewPetHorseStoneWinShow : OtherShow;
+sealed class ViewHorseDetailWinShow : OtherCompanionShow;
+sealed class ViewPetDetailWinShow : OtherCompanionShow;
+sealed class ViewPetHorseStoneWinShow : OtherCompanionShow;
 
 sealed class RidingAndPetActivationWinShow : CompanionShow
 {
-    public override void Open(string window) => Of<RidingAndPetActivationModel>().RidingAndPetActivationSet(RidingAndPetActivation.PetActivation, 84002, 0, 1);
+    public override void Open(string window) =>
+        Of<RidingAndPetActivationModel>().RidingAndPetActivationSet(RidingAndPetActivation.PetActivation, 84002, 0, 1);
 }
 
 sealed class TargetPetAttrWinShow : PetShow

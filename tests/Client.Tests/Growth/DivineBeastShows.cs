@@ -20,8 +20,10 @@ abstract class BeastShow : CompanionShow
             var things = Player.World.Get<Bags>();
             var worn = Bags.GetPack(hero, PackType.DogzEquip);
             if (worn.Count >= 8) return;
-            for (int i = 0; i < 8; i++) worn[i] = new() { Item = FirstBeastItemId + i % 5 * 10 + i / 5, Data = i < 3 ? $"{{'31':[{i + 1},{90 + 90 * i}]}}" : "" };
-            foreach (var (gift, count) in (ReadOnlySpan<(int, int)>)[(9212, 1), (9223, 1), (9233, 1), (9243, 2), (9254, 1), (9261, 12), (9262, 3)]) things.TryAdd(hero, gift, count);
+            for (int i = 0; i < 8; i++)
+                worn[i] = new() { Item = FirstBeastItemId + i % 5 * 10 + i / 5, Data = i < 3 ? $"{{'31':[{i + 1},{90 + 90 * i}]}}" : "" };
+            foreach (var (gift, count) in (ReadOnlySpan<(int, int)>)[(9212, 1), (9223, 1), (9233, 1), (9243, 2), (9254, 1), (9261, 12),
+                (9262, 3)]) things.TryAdd(hero, gift, count);
             things.TryAdd(hero, 9264);
             things.TryAdd(hero, 9214, like: new() { Item = 9214, Data = "{'31':[3,260]}" });
             Bags.Send(hero, PackType.DogzEquip);

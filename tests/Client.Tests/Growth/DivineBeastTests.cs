@@ -25,7 +25,8 @@ public class DivineBeastTests
 
     static void Equip(int beast, int count, int quality = 2) { for (int i = 0; i < count; i++) PutItem(PackType.DogzEquip, (beast - 1) * 5 + i, Gift(i, quality)); }
     static void Deploy(params int[] beasts) { foreach (int beast in beasts) TestClient.Receive(new HA3C1_tagMCDogzHelpbattleState { DogzID = (byte)beast, BatteState = 1 }); }
-    static void SetPackSize(PackType pack, int places) => TestClient.Receive(new H0724_tagRolePackCanUseCount { PackType = (byte)pack, CanUseCount = (ushort)places });
+    static void SetPackSize(PackType pack, int places) =>
+        TestClient.Receive(new H0724_tagRolePackCanUseCount { PackType = (byte)pack, CanUseCount = (ushort)places });
 
     static void Begin()
     {
@@ -43,7 +44,8 @@ public class DivineBeastTests
         static bool ShowsHint(Redpoint? point) => point?.state == RedPointState.Simple;
         var beasts = Enumerable.Range(1, 7).ToArray();
         var help = beasts.Where(static beast => ShowsHint(Beasts.GetDogzAssistRedpointById(beast))).Select(static beast => $"help {beast}");
-        var give = beasts.SelectMany(static beast => Enumerable.Range(0, 5).Where(place => ShowsHint(Beasts.GetDogzEquipPlaceRedpointById(beast, place))).Select(place => $"give {beast}: {place}"));
+        var give = beasts.SelectMany(static beast => Enumerable.Range(0, 5)
+            .Where(place => ShowsHint(Beasts.GetDogzEquipPlaceRedpointById(beast, place))).Select(place => $"give {beast}: {place}"));
         return string.Join(", ", help.Concat(give));
     }
 
@@ -76,7 +78,8 @@ public class DivineBeastTests
         PutItem(PackType.DogzEquip, 7, Gift(2, 4));
         Assert.Equal(Gift(2, 4), (int)Assert.Single(Beasts.GetDogzEquips(2)!).itemId);
 
-        (int Grid, int Gift, string Data)[] things = [(0, Gift(2), ""), (1, Gift(2, 4), ""), (2, Gift(2, 4), "{'31':[1,70]}"), (3, Gift(1, 5), ""), (4, UpgradeItemId, "")];
+        (int Grid, int Gift, string Data)[] things =
+            [(0, Gift(2), ""), (1, Gift(2, 4), ""), (2, Gift(2, 4), "{'31':[1,70]}"), (3, Gift(1, 5), ""), (4, UpgradeItemId, "")];
         foreach (var (grid, gift, data) in things) PutItem(PackType.DogzItem, grid, gift, 1, data);
         Assert.Equal([2, 1], Beasts.GetDogzItemListByIndex(6, 2).Select(static one => one.gridIndex));
         Assert.Equal([4, 3, 1, 2, 0], Beasts.GetDogzItemList().Select(static one => one.gridIndex));
@@ -101,7 +104,8 @@ public class DivineBeastTests
         Deploy(1);
         Assert.Equal(RedPointState.None, Upgrades.redPointStre1.state);
         PutItem(PackType.DogzEquip, 0, BellId, 1, "{'31':[2,150]}");
-        (int Grid, int Thing, int Count, string Data)[] things = [(0, UpgradeItemId, 4, ""), (1, Gift(1), 1, "{'31':[3,400]}"), (2, 5417, 9, ""), (3, Gift(1, 5), 1, "")];
+        (int Grid, int Thing, int Count, string Data)[] things =
+            [(0, UpgradeItemId, 4, ""), (1, Gift(1), 1, "{'31':[3,400]}"), (2, 5417, 9, ""), (3, Gift(1, 5), 1, "")];
         foreach (var (grid, thing, count, data) in things) PutItem(PackType.DogzItem, grid, thing, count, data);
         // The hint marks the item with the lowest level, and of equal ones the first slot. Materials that would be wasted or are too good are not
         // offered.
@@ -134,8 +138,10 @@ public class DivineBeastTests
     }
 
     static int CountEquipped(TestWorld world) => Bags.GetPack(world.Hero, PackType.DogzEquip).Count;
-    static string DeployedBeasts(TestWorld world) => string.Join(',', PracticeWorld.Features.DivineBeasts.GetDeployed(world.Hero).Select(static beast => beast.ID));
-    static void SetDeployed(TestWorld world, int beast, byte state) => world.Ask(new CA5C2_tagCMDogzBattleStateChange { DogzID = (byte)beast, BatteState = state });
+    static string DeployedBeasts(TestWorld world) =>
+        string.Join(',', PracticeWorld.Features.DivineBeasts.GetDeployed(world.Hero).Select(static beast => beast.ID));
+    static void SetDeployed(TestWorld world, int beast, byte state) =>
+        world.Ask(new CA5C2_tagCMDogzBattleStateChange { DogzID = (byte)beast, BatteState = state });
 
     [Fact]
     public void The_server_limits_equipment_and_deployment_of_beasts() => Trial.RunAll(
@@ -178,7 +184,8 @@ public class DivineBeastTests
             byte brush = AddToBag(world, UpgradeItemId, 5);
             int Spend(int count, byte twice = 0, params byte[] more)
             {
-                world.Ask(new CA5C4_tagCMDogzEquipPlus { EquipIndex = 0, IndexList = [brush, .. more], IndexUseCountList = [(uint)count, .. more.Select(static _ => 1u)], IsDouble = twice });
+                world.Ask(new CA5C4_tagCMDogzEquipPlus { EquipIndex = 0, IndexList = [brush, .. more],
+                    IndexUseCountList = [(uint)count, .. more.Select(static _ => 1u)], IsDouble = twice });
                 return ConfigParse.Analysis(Bags.GetPack(world.Hero, PackType.DogzEquip)[0].Data)?.GetValueOrDefault(31)?[1] ?? 0;
             }
             int tooMuch = Spend(6), twiceTheSame = Spend(1, 0, brush), once = Spend(2);
@@ -194,7 +201,8 @@ public class DivineBeastTests
             int before = world.Get<HeroHealth>().GetAttributes(world.Hero)[HeroAttributes.Attack];
             Wear(world, 1);
             SetDeployed(world, 1, 1);
-            return (world.Hero.Saved<Mail.Mailbox>().Letters.Sum(static one => one.Things.Count), world.Get<HeroHealth>().GetAttributes(world.Hero)[HeroAttributes.Attack] - before >= 125);
+            return (world.Hero.Saved<Mail.Mailbox>().Letters.Sum(static one => one.Things.Count),
+                world.Get<HeroHealth>().GetAttributes(world.Hero)[HeroAttributes.Attack] - before >= 125);
         }, (5, true)));
 
     /// <summary>Deployed beasts have effects in a fight.</summary>
@@ -219,7 +227,8 @@ public class DivineBeastTests
             With(3, "once a minute he does not fall", static (world, ways) =>
             {
                 world.Do(() => world.Get<HeroHealth>().OnLevelUp(world.Hero));
-                uint health = world.Get<HeroHealth>().GetHealth(world.Hero), first = ways.LimitDeadlyHit(world.Hero, health), second = ways.LimitDeadlyHit(world.Hero, health);
+                uint health = world.Get<HeroHealth>().GetHealth(world.Hero), first = ways.LimitDeadlyHit(world.Hero, health),
+                    second = ways.LimitDeadlyHit(world.Hero, health);
                 world.Clock.Move(61);
                 return (health - first, health - second, health - ways.LimitDeadlyHit(world.Hero, health + 5));
             }, (1u, 0u, 1u)),

@@ -63,7 +63,8 @@ public class GrowthRuleTests
         }, (1, 1)),
         new("ten treats of a kind are enough", 30, static world =>
         {
-            int treat = ServerTables<ItemConfig>.All.First(static row => row.Type == 22 && row.UseLV <= 30 && ServerTables<AttrFruitConfig>.Get(row.ID) is { basicUseLimit: 10 }).ID;
+            int treat = ServerTables<ItemConfig>.All.First(static row => row.Type == 22 && row.UseLV <= 30
+                && ServerTables<AttrFruitConfig>.Get(row.ID) is { basicUseLimit: 10 }).ID;
             world.Hero.Saved<CompanionTreats.EatenCounts>().Counts.Clear();
             world.Ask(new CA323_tagCMUseItems { ItemIndex = PutItem(world, treat, 12), UseCnt = 12 });
             return CountInBag(world, treat);

@@ -5,7 +5,8 @@ namespace Client.Tests.Growth;
 /// <summary>Prices and limits that the client and the server calculate with the same code, each at its limit.</summary>
 public class LimitTests
 {
-    static string GemsNeeded(int level, params int[] owned) => string.Join(", ", GemItemConfig.GetUpgradeCosts(level, 3, static at => at, static at => at >= 3 ? new(100, at) : default,
+    static string GemsNeeded(int level, params int[] owned) =>
+        string.Join(", ", GemItemConfig.GetUpgradeCosts(level, 3, static at => at, static at => at >= 3 ? new(100, at) : default,
         at => owned.ElementAtOrDefault(at - 1)).OrderBy(static one => one.Key).Select(static one => $"{one.Key}x{one.Value}"));
 
     static readonly AttrFruitConfig elixirRow = new() { MaxUseCnt = [new(0, 5), new(4, 8)], AddItemMaxCnt = "[[1,2,1],[3,4,2]]" };
@@ -21,7 +22,8 @@ public class LimitTests
     public void A_star_is_bought_for_the_quoted_price()
     {
         using var world = new TestWorld(100);
-        var (place, piece) = PracticeWorld.Features.Packs.GetPack(world.Hero, PackType.Equip).Where(static one => one.Value.Row.EquipPlace == 1).MaxBy(static one => one.Value.Row.LV);
+        var (place, piece) = PracticeWorld.Features.Packs.GetPack(world.Hero, PackType.Equip).Where(static one => one.Value.Row.EquipPlace == 1)
+            .MaxBy(static one => one.Value.Row.LV);
         piece.Item = PracticeWorld.ServerTables<ItemConfig>.All.First(row => row is { EquipPlace: 1, ItemColor: >= 3 } && row.LV == piece.Row.LV).ID;
         CA5C5_tagCMEquipPartStarUp Wish(byte mode) => new() { EquipPackIndex = (ushort)place, AutoBuy = mode };
         world.Do(() => world.Get<PracticeWorld.Features.Wallet>().Add(world.Hero, Money.BoundDiamonds, 5000));
@@ -31,7 +33,8 @@ public class LimitTests
             world.Ask(Wish(2));
             uint price = world.Last<HB511_tagGCEquipStarAutoBuyCostInfo>()!.AutoBuyCostMoney, had = GetBoundDiamonds();
             world.Ask(Wish(1));
-            Assert.Equal((star + 1, price, true), (PracticeWorld.Features.EquipStars.GetStars(world.Hero, place, piece), had - GetBoundDiamonds(), price > 0));
+            Assert.Equal((star + 1, price, true),
+                (PracticeWorld.Features.EquipStars.GetStars(world.Hero, place, piece), had - GetBoundDiamonds(), price > 0));
         }
     }
 
@@ -46,12 +49,18 @@ public class LimitTests
             ("stars: what lacks has its price", star.GetPrice(20, 1, 100), 40),
             ("stars: a tenth that has only begun costs a whole one", (star.GetPrice(20, 3, 91), star.GetPrice(20, 3, 100)), (10, 0)),
             ("elixirs help more often in the fourth realm", (elixirRow.GetLimitAtRealm(3), elixirRow.GetLimitAtRealm(4)), (5, 8)),
-            ("elixirs: the third raise is the last", (elixirRow.GetNextIncrease(1)?.Cost, elixirRow.GetNextIncrease(2)?.Cost, elixirRow.GetNextIncrease(3)?.Cost), ((int?)2, (int?)4, (int?)null)),
-            ("one rises at forty, not before", (CheckRealmLevelUp(39), CheckRealmLevelUp(40), CheckRealmLevelUp(40, won: false)), (RealmModel.LevelTooLow, 0, RealmModel.BossNotDefeated)),
-            ("the kettle takes several from a level on", (CanBrewSeveral(AlchemyType.Normal, 59), CanBrewSeveral(AlchemyType.Normal, 60)), (false, true)),
+            ("elixirs: the third raise is the last",
+                (elixirRow.GetNextIncrease(1)?.Cost, elixirRow.GetNextIncrease(2)?.Cost, elixirRow.GetNextIncrease(3)?.Cost),
+                ((int?)2, (int?)4, (int?)null)),
+            ("one rises at forty, not before", (CheckRealmLevelUp(39), CheckRealmLevelUp(40), CheckRealmLevelUp(40, won: false)),
+                (RealmModel.LevelTooLow, 0, RealmModel.BossNotDefeated)),
+            ("the kettle takes several from a level on", (CanBrewSeveral(AlchemyType.Normal, 59), CanBrewSeveral(AlchemyType.Normal, 60)),
+                (false, true)),
             ("the moon kettle asks for honour", (CanBrewSeveral(AlchemyType.Fairy, 99), CanBrewSeveral(AlchemyType.Fairy, 1, 1)), (false, true)),
-            ("a recipe asks for stove and roots", (recipeRow.CanBeLearned(2, 29), recipeRow.CanBeLearned(1, 30), recipeRow.CanBeLearned(2, 30)), (false, false, true)),
-            ("a deputy makes deputies, no leaders", (FamilyConfig.CanAppoint(2, 0, 2), FamilyConfig.CanAppoint(2, 0, 3), FamilyConfig.CanAppoint(2, 2, 0)), (true, false, false)),
+            ("a recipe asks for stove and roots", (recipeRow.CanBeLearned(2, 29), recipeRow.CanBeLearned(1, 30), recipeRow.CanBeLearned(2, 30)),
+                (false, false, true)),
+            ("a deputy makes deputies, no leaders",
+                (FamilyConfig.CanAppoint(2, 0, 2), FamilyConfig.CanAppoint(2, 0, 3), FamilyConfig.CanAppoint(2, 2, 0)), (true, false, false)),
             ("an office without a list of rights has none", FamilyConfig.HasRight(null, PlayerFairyData.LimitFunc.CanCall, 3), false),
             ("a guild grows on its last coin", (guild.CanLevelUp(99), guild.CanLevelUp(100), guild.GetMaxMembers(2)), (false, true, 1)),
         ];

@@ -11,7 +11,8 @@ abstract class OtherPlayerShow : WindowShow
     {
         Player.World.RunAndWait(() =>
         {
-            PracticeWorld.Hero other = new() { ID = OtherPlayerId, Name = "Bai Lu Warwick", Job = 1, Level = 130, Began = 130, MapID = 10010, X = 150, Y = 134 };
+            PracticeWorld.Hero other =
+                new() { ID = OtherPlayerId, Name = "Bai Lu Warwick", Job = 1, Level = 130, Began = 130, MapID = 10010, X = 150, Y = 134 };
             Player.World.Accounts.GetOrCreate("Bai").Hero = other;
             Player.World.ForEachFeature(feature => feature.OnHeroCreated(other));
         });
@@ -21,7 +22,8 @@ abstract class OtherPlayerShow : WindowShow
     private protected abstract void RequestData(RoleParticularModel model);
 }
 
-sealed class RoleParticularsWinShow : OtherPlayerShow { private protected override void RequestData(RoleParticularModel model) => model.ViewRoleEquip(OtherPlayerId); }
+sealed class RoleParticularsWinShow : OtherPlayerShow { private protected override void RequestData(RoleParticularModel model) =>
+    model.ViewRoleEquip(OtherPlayerId); }
 
 sealed class ViewFuncPowerWinShow : OtherPlayerShow
 {

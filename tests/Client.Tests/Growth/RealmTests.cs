@@ -31,7 +31,8 @@ public class RealmTests
     [Theory]
     [InlineData(12345, 123)]
     [InlineData(12399, 124)]
-    public void The_world_level_bonus_is_rounded_to_tenths_first(int rate, int shown) => Assert.Equal(shown, RoleInfomationWin.GetWorldBonusPercent(rate));
+    public void The_world_level_bonus_is_rounded_to_tenths_first(int rate, int shown) =>
+        Assert.Equal(shown, RoleInfomationWin.GetWorldBonusPercent(rate));
 
     // A hero reaches the next realm: he beats the boss that it requires, and the server checks all conditions that the window showed.
     [Fact]

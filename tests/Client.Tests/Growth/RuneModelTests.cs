@@ -11,16 +11,19 @@ public class RuneModelTests
     static RuneModel Runes => RuneModel.Instance;
     static RuneTowerModel Tower => RuneTowerModel.Instance;
 
-    static void SetPassedFloor(int floor) => TestClient.Receive(new HA3BA_tagMCTrialTowerInfo { PassLV = (uint)floor, YesterDayPassLV = (uint)floor });
+    static void SetPassedFloor(int floor) =>
+        TestClient.Receive(new HA3BA_tagMCTrialTowerInfo { PassLV = (uint)floor, YesterDayPassLV = (uint)floor });
 
     static void Wear(uint open, params uint[] runes) =>
-        TestClient.Receive(new HA31F_tagMCRuneInfo { RuneHoleOpenState = open, RuneDataList = [.. runes, .. new uint[RuneModel.RUNE_HOLE_COUNT - runes.Length]] });
+        TestClient.Receive(new HA31F_tagMCRuneInfo { RuneHoleOpenState = open,
+            RuneDataList = [.. runes, .. new uint[RuneModel.RUNE_HOLE_COUNT - runes.Length]] });
 
     static void SetPack(params (int Rune, int Level)[] runes) => TestClient.Receive(new HA204_tagMCVPackRefresh
     {
         PackType = (byte)PackType.RunePack,
         VPacklItemList = [.. runes.Select(static (rune, place) =>
-            new HA204_tagMCVPackRefresh.tagMCVPackItem { ItemPlace = (ushort)place, ItemData = RuneItem.CreateData(rune.Rune, rune.Level, RuneRules.SourceFound) })],
+            new HA204_tagMCVPackRefresh.tagMCVPackItem { ItemPlace = (ushort)place,
+                ItemData = RuneItem.CreateData(rune.Rune, rune.Level, RuneRules.SourceFound) })],
     });
 
     static uint Rune(int item, int level) => RuneItem.CreateData(item, level, RuneRules.SourceFound);
@@ -52,7 +55,8 @@ public class RuneModelTests
         TestClient.Begin();
         SetPassedFloor(202);
         Tower.yesterdayPassFloor = 202;
-        const string bread = """{"ItemID":7511,"Count":1,"IsAuctionItem":0,"UserData":""}""", wall = """{"ItemID":7533,"Count":1,"IsAuctionItem":0,"UserData":""}""";
+        const string bread = """{"ItemID":7511,"Count":1,"IsAuctionItem":0,"UserData":""}""",
+            wall = """{"ItemID":7533,"Count":1,"IsAuctionItem":0,"UserData":""}""";
         Tower.OnGetSweepResult($$$"""{"SDTowerItem":{"1":[{{{bread}}},{{{wall}}}]},"SDTowerPoint":{"1":40,"2":50},"SDTowerYsog":{"2":3}}""");
         var (first, second) = (Tower.towerSweepResults[0], Tower.towerSweepResults[1]);
         Assert.Equal((1, 103, 40, 0, 7533), (first.towerId, first.floorId, first.essence, first.magicEssence, first.items[0].id));
@@ -79,7 +83,8 @@ public class RuneModelTests
         SetPack((OtherRune, 1));
         Assert.Equal("- set", Calls());
         Wear(3, Rune(AttackRune, 2), Rune(OtherRune, 1));
-        TestClient.Receive(new H0418_tagObjInfoRefresh { ObjID = TestClient.Data.PlayerId, RefreshType = (byte)PlayerDataType.RuneSplinters, Value = 5000 });
+        TestClient.Receive(new H0418_tagObjInfoRefresh { ObjID = TestClient.Data.PlayerId, RefreshType = (byte)PlayerDataType.RuneSplinters,
+            Value = 5000 });
         Assert.Equal("- raise", Calls());
         SetPack((BetterAttackRune, 1));
         Assert.Equal("set -", Calls());

@@ -23,7 +23,8 @@ public class RunePlayTests
         Assert.True(player.Sees(static () => Windows.Get<RuneTowerWin>() is { windowState: Window.WindowState.Opened }));
         Windows.Get<RuneTowerWin>()!.ChallengeTower();
         if (player.Sees(static () => Windows.IsOpen<PopConfirmWin>(), 1)) player.Play.Wait(0.5).Click("popConfirmBtn");
-        Assert.True(player.Sees(static () => PlayerDatas.Instance.baseData.MapID == MapIds.RuneTower && !StageLoad.Instance.isLoading, 40), "he did not get in");
+        Assert.True(player.Sees(static () => PlayerDatas.Instance.baseData.MapID == MapIds.RuneTower && !StageLoad.Instance.isLoading, 40),
+            "he did not get in");
         void Win()
         {
             Assert.True(player.Sees(() =>
@@ -41,7 +42,8 @@ public class RunePlayTests
         Win();
         Assert.True(Runes.passRuneTowerFloor > first);
         player.Play.Wait(3).Click("m_Exit");
-        Assert.True(player.Sees(static () => PlayerDatas.Instance.baseData.MapID != MapIds.RuneTower && !StageLoad.Instance.isLoading, 40), "he did not get out");
+        Assert.True(player.Sees(static () => PlayerDatas.Instance.baseData.MapID != MapIds.RuneTower && !StageLoad.Instance.isLoading, 40),
+            "he did not get out");
 
         uint power = PlayerDatas.Instance.baseData.FightPoint;
         int hole = Runes.ExistEmptyHoleSatisfyInlay();

@@ -20,11 +20,13 @@ abstract class RuneShow : WindowShow
         Tower.showedPassFloor = floor;
         Runes.ReceivePackage(new HA3BA_tagMCTrialTowerInfo { PassLV = (uint)floor });
         Tower.yesterdayPassFloor = floor;
-        Runes.ReceivePackage(new HA31F_tagMCRuneInfo { RuneHoleOpenState = 0x1FF, RuneDataList = [.. set.Select(static one => RuneItem.CreateData(one.Rune, one.Level, RuneRules.SourceFound)), 0, 0] });
+        Runes.ReceivePackage(new HA31F_tagMCRuneInfo { RuneHoleOpenState = 0x1FF,
+            RuneDataList = [.. set.Select(static one => RuneItem.CreateData(one.Rune, one.Level, RuneRules.SourceFound)), 0, 0] });
         VirtualPackModel.Instance.OnReceiveServerPack(new HA204_tagMCVPackRefresh
         {
             PackType = (byte)PackType.RunePack, VPacklItemList = [.. pack.Select(static (rune, i) =>
-                new HA204_tagMCVPackRefresh.tagMCVPackItem { ItemPlace = (ushort)i, ItemData = RuneItem.CreateData(rune, 1 + i % 5, RuneRules.SourceFound) })],
+                new HA204_tagMCVPackRefresh.tagMCVPackItem { ItemPlace = (ushort)i,
+                    ItemData = RuneItem.CreateData(rune, 1 + i % 5, RuneRules.SourceFound) })],
         });
         var hero = PlayerDatas.Instance.extersion;
         (hero.runeEssence, hero.magicEssence, hero.runeChip) = (12400, 320, 1240);

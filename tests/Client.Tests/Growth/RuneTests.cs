@@ -7,7 +7,8 @@ namespace Client.Tests.Growth;
 /// <summary>The rules of runes: which hole accepts which rune, what upgrades cost, and what decomposing returns.</summary>
 public class RuneTests
 {
-    const int AttackRune = 7511, BetterAttackRune = 7512, BestAttackRune = 7514, OtherRune = 7521, BestDefenceRune = 7534, DoubleRune = 7564, OtherDoubleRune = 7574, EssenceRune = 7591;
+    const int AttackRune = 7511, BetterAttackRune = 7512, BestAttackRune = 7514, OtherRune = 7521, BestDefenceRune = 7534, DoubleRune = 7564,
+        OtherDoubleRune = 7574, EssenceRune = 7591;
     const byte InPack = 0, InHole = 1;
 
     static RuneRules Rules => Runes.Rules;
@@ -28,12 +29,15 @@ public class RuneTests
     [Fact]
     public void Essence_spent_on_runes_is_kept()
     {
-        Assert.Equal((300, 0, 20), (Rules.GetLevelUpCost(AttackRune, 2), Rules.GetLevelUpCost(AttackRune, 20), Rules.GetLevelByEssence(AttackRune, 1_000_000)));
+        Assert.Equal((300, 0, 20),
+            (Rules.GetLevelUpCost(AttackRune, 2), Rules.GetLevelUpCost(AttackRune, 20), Rules.GetLevelByEssence(AttackRune, 1_000_000)));
         // The essence spent on two runes counts for the level of the rune into which they are combined.
         float inside = Rules.GetEssence(BestAttackRune, 12, forComposing: true) + Rules.GetEssence(BestDefenceRune, 10, forComposing: true);
         int level = Rules.GetLevelByEssence(DoubleRune, inside);
-        Assert.InRange(inside, Rules.GetEssence(DoubleRune, level, true) - Rules.GetLevelUpCost(DoubleRune, 0), Rules.GetEssence(DoubleRune, level + 1, true));
-        Assert.Equal(Rules.GetLevelUpCost(AttackRune, 1) + Rules.GetLevelUpCost(AttackRune, 2) + 10, Rules.GetEssence(AttackRune, 3, forComposing: false));
+        Assert.InRange(inside, Rules.GetEssence(DoubleRune, level, true) - Rules.GetLevelUpCost(DoubleRune, 0),
+            Rules.GetEssence(DoubleRune, level + 1, true));
+        Assert.Equal(Rules.GetLevelUpCost(AttackRune, 1) + Rules.GetLevelUpCost(AttackRune, 2) + 10,
+            Rules.GetEssence(AttackRune, 3, forComposing: false));
     }
 
     /// <summary>Gives the hero these runes in place of those that he starts with.</summary>
@@ -46,7 +50,8 @@ public class RuneTests
 
     static SortedDictionary<int, uint> Pack(TestWorld world) => VirtualPacks.GetPack(world.Hero, PackType.RunePack);
     static void Move(TestWorld world, PackType from, int place, PackType to, int goal) =>
-        world.Ask(new C073D_tagCPackItemExchange { SrcBackpack = (byte)from, SrcIndex = (ushort)place, DesBackPack = (byte)to, DestIndex = (ushort)goal });
+        world.Ask(new C073D_tagCPackItemExchange { SrcBackpack = (byte)from, SrcIndex = (ushort)place, DesBackPack = (byte)to,
+            DestIndex = (ushort)goal });
     static void Equip(TestWorld world, int place, int hole) => Move(world, PackType.RunePack, place, PackType.InterimPack, hole);
 
     /// <summary>Item and level of each worn rune, as the server sends them to the client.</summary>
@@ -100,7 +105,8 @@ public class RuneTests
         {
             Give(world, BestAttackRune, BestDefenceRune);
             var pack = Pack(world);
-            void Combine(byte second) => world.Ask(new CA578_tagCMRuneCompound { PackList = [InPack, InPack], IndexList = [0, second], TagItemID = DoubleRune });
+            void Combine(byte second) =>
+                world.Ask(new CA578_tagCMRuneCompound { PackList = [InPack, InPack], IndexList = [0, second], TagItemID = DoubleRune });
             Combine(1);
             int poor = pack.Count;
             world.Do(() => world.Get<Wallet>().Add(world.Hero, Money.MagicEssence, 120));
@@ -122,7 +128,8 @@ public class RuneTests
         {
             Give(world);
             world.Do(() => world.Get<Wallet>().Add(world.Hero, Money.RuneSplinters, 9000));
-            foreach (var good in PracticeWorld.ServerTables<StoreConfig>.All.Where(static row => row is { ShopType: (int)StoreFunc.RuneStore, MoneyNumber: 200 }))
+            foreach (var good in PracticeWorld.ServerTables<StoreConfig>.All.Where(static row =>
+                row is { ShopType: (int)StoreFunc.RuneStore, MoneyNumber: 200 }))
                 world.Ask(new C0803_tagCBuyItemList { BuyItemIndex = (ushort)good.ID, BuyCount = 1 });
             return (RuneTower.GetHighestFloor(world.Hero), string.Join(' ', Pack(world).Values.Select(VirtualPackItem.GetItemId)));
         }, (201, "7512 7522 7532")),

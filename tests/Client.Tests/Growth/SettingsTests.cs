@@ -60,7 +60,8 @@ public class SettingsTests
         push.OnPlayerLoginOk();
         World.TestClient.Receive(new HB202_tagMCPushNotificationsSetting { TimeStr = "23:00-07:00" });
         int first = push.hangUpPushlist.Count;
-        Assert.Equal((false, true, true), (push.GetSwitchStateByIndex(first - 1), push.GetSwitchStateByIndex(first), push.GetSwitchStateByIndex(first + 1)));
+        Assert.Equal((false, true, true),
+            (push.GetSwitchStateByIndex(first - 1), push.GetSwitchStateByIndex(first), push.GetSwitchStateByIndex(first + 1)));
     });
 
     /// <summary>
@@ -113,7 +114,8 @@ public class SettingsTests
         new("a code is good for one letter, however it is written", 30, static world =>
         {
             foreach (var code in (string[])["BELL", "bell"])
-                world.Do(() => world.Get<PracticeWorld.Features.Coupons>().UseCode(new("/", new() { ["roleid"] = world.Hero.Name, ["code"] = code }, "")));
+                world.Do(() => world.Get<PracticeWorld.Features.Coupons>()
+                    .UseCode(new("/", new() { ["roleid"] = world.Hero.Name, ["code"] = code }, "")));
             return world.Sent.OfType<HA9A1_tagGCQueryCompensationResult>().Count();
         }, 1),
         new("a new name costs its card", 30, static world =>

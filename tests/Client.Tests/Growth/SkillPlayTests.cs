@@ -201,7 +201,8 @@ public class SkillBarTests
         WindowCenter.Instance.Open("SkillMatchWin");
         player.Sees(static () => false, 1);
         player.Play.Click("Up2");
-        Assert.Equal((asBar[1], asBar[0], 10, true), (skills.GetSkillMatchs()![0], skills.GetSkillMatchs()![1], skills.GetSkillMatchs()!.Count, told > 0));
+        Assert.Equal((asBar[1], asBar[0], 10, true),
+            (skills.GetSkillMatchs()![0], skills.GetSkillMatchs()![1], skills.GetSkillMatchs()!.Count, told > 0));
         player.Play.Click("AsBar");
         Assert.Equal(asBar, skills.GetSkillMatchs());
         player.Play.Click("Done");
@@ -230,7 +231,8 @@ public class SkillBarTests
 /// <summary>Passive skills, talents, skill forms and crests, against the practice world.</summary>
 public class SkillGrowthTests
 {
-    const int FirstPassive = 14000, SecondPassive = 13000, ThirdPassive = 13100, Hand = 17000, JumpSkill = 12300, WoodForm = 89130, CrestSkill = 18000;
+    const int FirstPassive = 14000, SecondPassive = 13000, ThirdPassive = 13100, Hand = 17000, JumpSkill = 12300, WoodForm = 89130,
+        CrestSkill = 18000;
 
     static T Model<T>() where T : Model, new() => ModelCenter.Instance.GetModel<T>();
     static uint Power => PlayerDatas.Instance.baseData.FightPoint;

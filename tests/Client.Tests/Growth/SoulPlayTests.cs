@@ -13,7 +13,8 @@ public class SoulPlayTests
     {
         using var player = Quests.StoryTests.Begin(100);
         var souls = GatheringSoulModel.Instance;
-        void Give(int thing, int count = 1) => player.World.RunAndWait(() => player.World.Get<Bags>().TryAdd(player.World.Heroes.First(), thing, count));
+        void Give(int thing, int count = 1) =>
+            player.World.RunAndWait(() => player.World.Get<Bags>().TryAdd(player.World.Heroes.First(), thing, count));
         void Press(string what)
         {
             Assert.True(player.Sees(() => Stepper.Find(what) is not null, 5), $"there is no {what}");

@@ -36,7 +36,8 @@ public class SoulTests
         Assert.Equal((20, 20 * 2 * 2 * 3 / 2), (rules.GetLevelUpCost(1, 1), rules.GetLevelUpCost(2, 1)));
         Assert.Equal("1 2 2 3 4 4", string.Join(' ', ((ulong[])[19, 20, 49, 50, 90, 9000]).Select(dust => rules.GetLevelByDust(1, dust))));
         Assert.Equal((7, 0, 7 + 20 + 30, 50),
-            (rules.GetReturnedDust(1, 1, false), rules.GetReturnedDust(1, 1, true), rules.GetReturnedDust(1, 3, false), rules.GetReturnedDust(1, 3, true)));
+            (rules.GetReturnedDust(1, 1, false), rules.GetReturnedDust(1, 1, true), rules.GetReturnedDust(1, 3, false),
+                rules.GetReturnedDust(1, 3, true)));
         Assert.Equal((4, 0), (rules.GetMaxLevel(1), rules.GetMaxLevel(2)));
     }
 
@@ -72,7 +73,8 @@ public class SoulTests
 
     /// <summary>The equipped souls as "hole=soul:level", for example "0=9313:1 6=9422:1".</summary>
     static string DescribeEquipped(TestWorld world) => world.Last<HA31E_tagMCGatherSoulHoleInfo>() is not { } record ? "no"
-        : string.Join(' ', record.GatherSoulDataList.Index().Where(static one => one.Item != 0).Select(static one => $"{one.Index}={Describe(one.Item)}"));
+        : string.Join(' ', record.GatherSoulDataList.Index().Where(static one => one.Item != 0)
+            .Select(static one => $"{one.Index}={Describe(one.Item)}"));
 
     static string DescribePack(TestWorld world) => string.Join(' ', Pack.GetPack(world.Hero, PackType.GatherSoul).Values.Select(Describe));
     static void Pay(TestWorld world, Money money, uint amount) => world.Do(() => world.Get<Wallet>().Add(world.Hero, money, amount));
@@ -244,7 +246,8 @@ public class SoulChoiceTests
         Assert.Equal("too many", Point());
         World.TestClient.Receive(new HA205_tagMCVPackClear { PackType = (byte)PackType.GatherSoul, ItemPlaceList = [0, 1, 2, 3, 4] });
         Assert.Equal("", Point());
-        World.TestClient.Receive(new H0418_tagObjInfoRefresh { ObjID = World.TestClient.Ann, RefreshType = (byte)PlayerDataType.CDBPlayerRefresh_SoulDust,
+        World.TestClient.Receive(
+            new H0418_tagObjInfoRefresh { ObjID = World.TestClient.Ann, RefreshType = (byte)PlayerDataType.CDBPlayerRefresh_SoulDust,
             Value = 5000 });
         Assert.Equal("raise 1", Point());
         // The next level of the second soul costs more now, so the hint moves to the first one, and the event reports it.

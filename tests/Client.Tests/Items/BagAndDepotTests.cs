@@ -43,7 +43,8 @@ public class BagAndDepotTests
         void Use(int item, int count)
         {
             world.Do(() => world.Get<Server>().TryAdd(hero, item, count));
-            world.Ask(new CA323_tagCMUseItems { ItemIndex = (byte)Server.GetPack(hero, PackType.Item).First(one => one.Value.Item == item).Key, UseCnt = (ushort)count });
+            world.Ask(new CA323_tagCMUseItems { ItemIndex = (byte)Server.GetPack(hero, PackType.Item).First(one => one.Value.Item == item).Key,
+                UseCnt = (ushort)count });
         }
         uint copper = Copper();
         Use(Coin, 5);

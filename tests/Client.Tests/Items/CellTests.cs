@@ -58,7 +58,8 @@ public class CellTests
         }
 
         static string Text(CommonItemBaisc cell) => cell.countText!.Owner.Active ? cell.countText.Text : "";
-        static string GetStateIcon(CommonItemBaisc cell) => !cell.stateIcon!.Owner.Active ? "" : "EquipUpIcon EquipDownIcon EquipForbidIcon".Split(' ')
+        static string GetStateIcon(CommonItemBaisc cell) =>
+            !cell.stateIcon!.Owner.Active ? "" : "EquipUpIcon EquipDownIcon EquipForbidIcon".Split(' ')
             .Single(key => ReferenceEquals(UILoader.LoadSprite(key), cell.stateIcon.Override));
     });
 

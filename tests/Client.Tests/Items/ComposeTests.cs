@@ -24,7 +24,8 @@ public class ComposeTests
         world.Ask(Wish(recipe.id, 3));
         Assert.Equal(before, Store.Count(hero, CandleId));
         world.Ask(Wish(recipe.id, 2));
-        Assert.Equal((before + 2, 1, (byte)1), (Store.Count(hero, CandleId), Store.Count(hero, recipe.itemID[0]), world.Last<HA814_tagMCMakeItemAnswer>()!.Result));
+        Assert.Equal((before + 2, 1, (byte)1),
+            (Store.Count(hero, CandleId), Store.Count(hero, recipe.itemID[0]), world.Last<HA814_tagMCMakeItemAnswer>()!.Result));
     });
 
     [Fact]
@@ -43,13 +44,15 @@ public class ComposeTests
                 for (int i = 0; i < recipe.unfixedItemCount; i++) world.Get<Store>().TryAdd(hero, recipe.unfixedItemID[i]);
                 for (int i = 0; i < recipe.itemID.Length; i++) world.Get<Store>().TryAdd(hero, recipe.itemID[i], recipe.itemCount[i]);
             });
-            byte[] chosen = [.. Store.GetPack(hero, PackType.Item).Where(one => recipe.unfixedItemID.Contains(one.Value.Item)).Select(static one => (byte)one.Key)];
+            byte[] chosen = [.. Store.GetPack(hero, PackType.Item).Where(one => recipe.unfixedItemID.Contains(one.Value.Item))
+                .Select(static one => (byte)one.Key)];
             world.Ask(Wish(recipe.id, 1, chosen[..1]));
             Assert.Null(world.Last<HA814_tagMCMakeItemAnswer>());
             world.Ask(Wish(recipe.id, 1, chosen));
             bool holds = world.Last<HA814_tagMCMakeItemAnswer>()!.Result == 1;
             Assert.Equal(holds ? 1 : 0, Store.Count(hero, recipe.makeID[0]));
-            if (!holds) Assert.Equal(recipe.itemID.Length + recipe.unfixedItemCount, world.Last<HA9A1_tagGCQueryCompensationResult>()!.PackList.Last().Items.Length);
+            if (!holds) Assert.Equal(recipe.itemID.Length + recipe.unfixedItemCount,
+                world.Last<HA9A1_tagGCQueryCompensationResult>()!.PackList.Last().Items.Length);
             failed = holds ? 0 : failed + 1;
             Assert.True(failed < 3);
         }
@@ -66,7 +69,8 @@ public class ComposeTests
             Store.GetPack(hero, PackType.Item).Clear();
             world.Get<Wallet>().Add(hero, Money.Copper, (uint)(recipe.money * times));
             foreach (var (item, count) in recipe.itemID.Zip(recipe.itemCount)) packs.TryAdd(hero, item, count * times);
-            for (int i = 0; i < recipe.unfixedItemCount; i++) packs.TryAdd(hero, recipe.unfixedItemID[0], like: new() { Item = recipe.unfixedItemID[0], Ends = ends });
+            for (int i = 0; i < recipe.unfixedItemCount; i++)
+                packs.TryAdd(hero, recipe.unfixedItemID[0], like: new() { Item = recipe.unfixedItemID[0], Ends = ends });
         });
         return recipe.unfixedItemCount < 1 ? []
             : [.. Store.GetPack(hero, PackType.Item).Where(one => recipe.unfixedItemID.Contains(one.Value.Item)).Select(static one => (byte)one.Key)];
@@ -142,7 +146,8 @@ abstract class ComposeShow : WindowShow
         Player.World.RunAndWait(() =>
         {
             // The hero automatically puts on the first item of each kind.
-            foreach (int item in Things) Player.World.Get<Store>().TryAdd(Player.World.Heroes.First(), item, ItemConfig.Get(item)!.PackCount > 1 ? 7 : 3);
+            foreach (int item in Things)
+                Player.World.Get<Store>().TryAdd(Player.World.Heroes.First(), item, ItemConfig.Get(item)!.PackCount > 1 ? 7 : 3);
         });
         Player.Sees(static () => false, 0.5);
         base.Open(window);

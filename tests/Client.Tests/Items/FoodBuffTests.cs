@@ -23,11 +23,13 @@ public class FoodBuffTests
         string Eat(int meal)
         {
             world.Do(() => world.Get<Server>().TryAdd(hero, meal));
-            world.Ask(new CA323_tagCMUseItems { ItemIndex = (byte)Server.GetPack(hero, PackType.Item).First(one => one.Value.Item == meal).Key, UseCnt = 1 });
+            world.Ask(new CA323_tagCMUseItems { ItemIndex = (byte)Server.GetPack(hero, PackType.Item).First(one => one.Value.Item == meal).Key,
+                UseCnt = 1 });
             return $"{DescribeAttackBonus()}, {Server.Count(hero, meal)} left, {world.Last<H0212_tagNotifyCode>()?.Msg}";
         }
 
-        Assert.Equal(["4%, 0 left, ", "5%, 0 left, ", "5%, 0 left, ", "5%, 1 left, Blessing_Stronger"], [Eat(TeaId), Eat(PlumId), Eat(PlumId), Eat(TeaId)]);
+        Assert.Equal(["4%, 0 left, ", "5%, 0 left, ", "5%, 0 left, ", "5%, 1 left, Blessing_Stronger"],
+            [Eat(TeaId), Eat(PlumId), Eat(PlumId), Eat(TeaId)]);
         world.Wait(15 * Minutes);
         Assert.Equal("5%", DescribeAttackBonus());
         // A disconnect must not end the buff.
@@ -50,7 +52,8 @@ public class FoodBuffTests
         foreach (var (meal, pace) in ((int, uint)[])[(CakeId, 550), (SpeedPotionId, 575)])
         {
             world.Do(() => world.Get<Server>().TryAdd(world.Hero, meal));
-            world.Ask(new CA323_tagCMUseItems { ItemIndex = (byte)Server.GetPack(world.Hero, PackType.Item).First(one => one.Value.Item == meal).Key, UseCnt = 1 });
+            world.Ask(new CA323_tagCMUseItems { ItemIndex = (byte)Server.GetPack(world.Hero, PackType.Item).First(one => one.Value.Item == meal).Key,
+                UseCnt = 1 });
             Assert.Equal(pace, GetSpeed());
         }
         world.Wait(16 * Minutes);

@@ -20,7 +20,8 @@ public class FullPackTests
 
     static int CountMailedItems(Hero hero) => hero.Saved<Mail.Mailbox>().Letters.Sum(static letter => letter.Things.Sum(static one => one.Count));
     static long SumMoney(Hero hero) => Enum.GetValues<Money>().Distinct().Sum(money => (long)Wallet.GetAmount(hero, money));
-    static byte GridOf(Hero hero, int item, PackType pack = PackType.Item) => (byte)Server.GetPack(hero, pack).First(one => one.Value.Item == item).Key;
+    static byte GridOf(Hero hero, int item, PackType pack = PackType.Item) =>
+        (byte)Server.GetPack(hero, pack).First(one => one.Value.Item == item).Key;
 
     static void FillPacks(TestWorld world)
     {
@@ -49,7 +50,8 @@ public class FullPackTests
         return $"{CountItems(world.Hero) - things:+0;-0;0} here, {CountMailedItems(world.Hero) - posted:+0;-0;0} by letter{paid}: {world.Last<H0212_tagNotifyCode>()?.Msg}";
     }
 
-    static Action<TestWorld> Has(int item, int count = 1, PackType pack = PackType.Item) => world => world.Get<Server>().TryAdd(world.Hero, item, count, pack);
+    static Action<TestWorld> Has(int item, int count = 1, PackType pack = PackType.Item) =>
+        world => world.Get<Server>().TryAdd(world.Hero, item, count, pack);
     static Action<TestWorld> Asks(Func<Hero, GameNetPackBasic> request) => world => world.Ask(request(world.Hero));
     static Action<TestWorld> Buys(Func<StoreConfig, bool> what) =>
         Asks(_ => new C0803_tagCBuyItemList { BuyItemIndex = (ushort)ServerTables<StoreConfig>.All.First(what).ID, BuyCount = 2 });
@@ -60,31 +62,42 @@ public class FullPackTests
     {
         int most = ServerTables<ItemConfig>.Get(PotionId)!.PackCount;
         int wordBox = ServerTables<ChestsConfig>.All.First(static row => Runes.Rules.GetBoxContent(row.BoxID).Length > 0).BoxID;
-        var recipe = ServerTables<ItemCompoundConfig>.All.First(static row => row is { unfixedItemCount: 0, successRate: >= 10000, levelNeed: <= 120, itemID.Length: 1 });
+        var recipe = ServerTables<ItemCompoundConfig>.All.First(static row =>
+            row is { unfixedItemCount: 0, successRate: >= 10000, levelNeed: <= 120, itemID.Length: 1 });
         (string What, string Happens, Action<TestWorld>? Has, Action<TestWorld> Asks)[] cases =
         [
-            ("buys draughts", "0 here, +2 by letter, paid: Post_Follows", null, Buys(static good => good is { ShopType: (int)StoreFunc.Potions, ItemCnt: <= 1 })),
-            ("has room on a stack", "+1 here, 0 by letter: ", Has(PotionId, most - 1), static world => world.Do(() => world.Get<Mail>().GiveOrMail(world.Hero, PotionId))),
-            ("has not quite enough", "0 here, +2 by letter: Post_Follows", Has(PotionId, most - 1), static world => world.Do(() => world.Get<Mail>().GiveOrMail(world.Hero, PotionId, 2))),
+            ("buys draughts", "0 here, +2 by letter, paid: Post_Follows", null,
+                Buys(static good => good is { ShopType: (int)StoreFunc.Potions, ItemCnt: <= 1 })),
+            ("has room on a stack", "+1 here, 0 by letter: ", Has(PotionId, most - 1),
+                static world => world.Do(() => world.Get<Mail>().GiveOrMail(world.Hero, PotionId))),
+            ("has not quite enough", "0 here, +2 by letter: Post_Follows", Has(PotionId, most - 1),
+                static world => world.Do(() => world.Get<Mail>().GiveOrMail(world.Hero, PotionId, 2))),
             ("opens a chest", "0 here, 0 by letter: BagFull", Has(3302), Uses(3302)),
             ("opens a box of words", "0 here, 0 by letter: RuneBagFull", Has(wordBox), Uses(wordBox)),
             ("composes", $"-{recipe.itemCount[0]} here, +1 by letter: Post_Follows", Has(recipe.itemID[0], recipe.itemCount[0] + 1),
                 Asks(_ => new CA303_tagCMItemCompound { ID = (uint)recipe.id, CompoundCnt = 1 })),
             ("takes off his weapon", "0 here, 0 by letter: BagFull", null,
-                Asks(static hero => new C0704_tagCUnEquipItem { EquipIndex = (byte)Server.GetPack(hero, PackType.Equip).First(static one => one.Value.Row.EquipPlace == 1).Key })),
+                Asks(static hero => new C0704_tagCUnEquipItem { EquipIndex = (byte)Server.GetPack(hero, PackType.Equip)
+                    .First(static one => one.Value.Row.EquipPlace == 1).Key })),
             ("puts into the depot", "0 here, 0 by letter: DepotFull", Has(PotionId, 5),
                 Asks(static hero => new C0C01_tagCPutItemInWarehouse { ItemIndex = GridOf(hero, PotionId), Count = 5 })),
             ("takes out of the depot", "0 here, 0 by letter: BagFull", Has(PotionId, 5, PackType.Warehouse),
                 Asks(static hero => new C0C02_tagCGetItemInWarehouse { WarehouseIndex = GridOf(hero, PotionId, PackType.Warehouse), Count = 5 })),
-            ("draws", "0 here, 0 by letter: ", null, Asks(static _ => new CA568_tagCMRequestTreasure { TreasureType = 1, CostType = XBFuncSet.ByMoney })),
+            ("draws", "0 here, 0 by letter: ", null,
+                Asks(static _ => new CA568_tagCMRequestTreasure { TreasureType = 1, CostType = XBFuncSet.ByMoney })),
             ("empties the chest of draws", "0 here, 0 by letter: ", null,
-                Asks(static _ => new CA309_tagCMDropItemToOtherPack { SrcBackpack = (byte)PackType.Treasure, DesBackPack = (byte)PackType.Item, IsAll = 1 })),
+                Asks(static _ => new CA309_tagCMDropItemToOtherPack { SrcBackpack = (byte)PackType.Treasure, DesBackPack = (byte)PackType.Item,
+                    IsAll = 1 })),
             ("signs in", "0 here, +2 by letter: Post_Follows", null, Asks(static _ => new CA509_tagCMDaySign())),
-            ("wins a dungeon", "0 here, +4 by letter: Post_Follows", null, static world => world.Do(() => world.World.ReportActivity(world.Hero, HeroActivity.WonDungeon))),
+            ("wins a dungeon", "0 here, +4 by letter: Post_Follows", null,
+                static world => world.Do(() => world.World.ReportActivity(world.Hero, HeroActivity.WonDungeon))),
             ("takes off a soul", "0 here, 0 by letter: ", null, Asks(static _ => Moves(PackType.InterimPack, PackType.GatherSoul))),
             ("undresses a beast", "0 here, 0 by letter: ", null,
-                Asks(static hero => new CA5C1_tagCMDogzUnEquipItem { DogzID = (byte)DogzConfig.GetBeastByGrid(Server.GetPack(hero, PackType.DogzEquip).Keys.First()) })),
-            ("takes back what he offered", "0 here, +1 by letter: ", static world => world.Get<Server>().TryAdd(world.Hero, AuctionItemId, like: Auctions.CreateFoundItem(world.Hero, AuctionItemId)), CancelAuction),
+                Asks(static hero => new CA5C1_tagCMDogzUnEquipItem { DogzID =
+                    (byte)DogzConfig.GetBeastByGrid(Server.GetPack(hero, PackType.DogzEquip).Keys.First()) })),
+            ("takes back what he offered", "0 here, +1 by letter: ",
+                static world => world.Get<Server>().TryAdd(world.Hero, AuctionItemId, like: Auctions.CreateFoundItem(world.Hero, AuctionItemId)),
+                CancelAuction),
             ("picks a herb", "0 here, +1 by letter: Post_Follows", null, PickUpDrops),
         ];
         Assert.Equal(cases.Select(static one => $"{one.What}: {one.Happens}"), cases.Select(static one => $"{one.What}: {Try(one.Has, one.Asks)}"));

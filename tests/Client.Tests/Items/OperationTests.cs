@@ -84,7 +84,8 @@ public class OperationTests
         Bag.Begin();
         var packs = VirtualPackModel.Instance;
         void Tell(PackType type, ushort place, uint word) =>
-            TestClient.Receive(new HA204_tagMCVPackRefresh { PackType = (byte)type, VPacklItemList = [new() { ItemPlace = place, ItemData = word }] });
+            TestClient.Receive(new HA204_tagMCVPackRefresh { PackType = (byte)type,
+                VPacklItemList = [new() { ItemPlace = place, ItemData = word }] });
         string Held() => packs.TryGetItems(PackType.RunePack, out var grids) ? string.Join(' ', grids.Select(grid =>
             packs.TryGetItem<RuneItem>(PackType.RunePack, grid, out var rune) ? $"{grid}:{rune!.id}/{rune.level}" : "?")) : "none";
 

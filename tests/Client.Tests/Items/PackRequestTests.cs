@@ -50,7 +50,8 @@ public class PackRequestTests
             var (place, fox) = Bags.GetPack(world.Hero, PackType.Item).First(static one => one.Value.Item == PetId);
             fox.Ends = Clocks.Device.AddHours(-1);
             uint had = PracticeWorld.Features.Wallet.GetAmount(world.Hero, Money.BoundDiamonds);
-            for (int press = 0; press < 3; press++) world.Ask(new CA307_tagCMItemRenew { ItemIndex = (byte)place, MoneyType = (byte)Money.BoundDiamonds });
+            for (int press = 0; press < 3; press++)
+                world.Ask(new CA307_tagCMItemRenew { ItemIndex = (byte)place, MoneyType = (byte)Money.BoundDiamonds });
             return had - PracticeWorld.Features.Wallet.GetAmount(world.Hero, Money.BoundDiamonds);
         }, 60u));
 }

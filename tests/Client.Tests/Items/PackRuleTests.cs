@@ -157,7 +157,8 @@ public class PackRuleTests
         int held = ItemLogicUtility.GetSlotPrice(start + 1) + ItemLogicUtility.GetSlotPrice(start + 2) + ItemLogicUtility.GetSlotPrice(start + 3) - 1;
         ItemOperateUtility.Instance.GotoUseItem(Bag.PutItem(0, Patch, held));
         Assert.Equal(2, ItemOperateUtility.Instance.GetExtendGridCnt(start, 0, 0));
-        TestClient.Receive(new H0724_tagRolePackCanUseCount { PackType = (byte)PackType.Item, CanUseCount = (ushort)(GeneralDefine.maxBagGridCount - 1) });
+        TestClient.Receive(new H0724_tagRolePackCanUseCount { PackType = (byte)PackType.Item,
+            CanUseCount = (ushort)(GeneralDefine.maxBagGridCount - 1) });
         Assert.Equal(1, ItemOperateUtility.Instance.GetExtendGridCnt(start, 0, 0));
     });
 }

@@ -3,7 +3,7 @@ using Vexal.UI;
 namespace Client.Tests.Items;
 
 /// <summary>An item is put into the hero's bag and its tip is opened.</summary>
-abstract class ThingShow(int item, int count = 1) : WindowShow
+abstract class ItemShow(int item, int count = 1) : WindowShow
 {
     protected string Give(int item, int count = 1)
     {
@@ -16,12 +16,12 @@ abstract class ThingShow(int item, int count = 1) : WindowShow
     public override void Open(string window) => ItemTipUtility.Show(Give(item, count));
 }
 
-sealed class ItemTipWinShow() : ThingShow(3003, 5);
-sealed class SpiritWeaponTipWinShow() : ThingShow(1801);
-sealed class PetMountTipWinShow() : ThingShow(3501);
+sealed class ItemTipWinShow() : ItemShow(3003, 5);
+sealed class SpiritWeaponTipWinShow() : ItemShow(1801);
+sealed class PetMountTipWinShow() : ItemShow(3501);
 
 /// <summary>The item is better than the one that the hero wears.</summary>
-sealed class EquipTipWinShow() : ThingShow(12201)
+sealed class EquipTipWinShow() : ItemShow(12201)
 {
     public override void Open(string window)
     {
@@ -42,12 +42,12 @@ sealed class GetWayWinShow : WindowShow
     }
 }
 
-sealed class SplitWinShow() : ThingShow(3003, 8)
+sealed class SplitWinShow() : ItemShow(3003, 8)
 {
     public override void Open(string window) => ItemOperateUtility.Instance.OnClickSplitBtn(Give(3003, 8));
 }
 
-sealed class BatchWinShow() : ThingShow(3301)
+sealed class BatchWinShow() : ItemShow(3301)
 {
     public override void Open(string window)
     {
@@ -57,18 +57,18 @@ sealed class BatchWinShow() : ThingShow(3301)
 }
 
 /// <summary>The box offers a choice of suit equipment.</summary>
-sealed class ChooseItemWinShow() : ThingShow(3306)
+sealed class ChooseItemWinShow() : ItemShow(3306)
 {
     public override void Open(string window) => ItemOperateUtility.Instance.GotoUseItem(Give(3306, 2));
 }
 
-sealed class BoxGetItemWinShow() : ThingShow(3302)
+sealed class BoxGetItemWinShow() : ItemShow(3302)
 {
     public override void Open(string window) => ItemOperateUtility.Instance.GotoUseItem(Give(3302, 3));
     public override void Ready() => Player.Sees(static () => false, 2);
 }
 
-sealed class OneKeySellWinShow() : ThingShow(12102)
+sealed class OneKeySellWinShow() : ItemShow(12102)
 {
     public override void Open(string window)
     {
@@ -87,7 +87,7 @@ sealed class ExtendWinShow : WindowShow
     }
 }
 
-sealed class GuardOverdueWinShow() : ThingShow(1801)
+sealed class GuardOverdueWinShow() : ItemShow(1801)
 {
     public override void Open(string window)
     {
@@ -98,10 +98,11 @@ sealed class GuardOverdueWinShow() : ThingShow(1801)
 
 sealed class ItemConfirmWinShow : WindowShow
 {
-    public override void Open(string window) => ConfirmCancel.ShowItemConfirm("Forget all that you have learned? It takes one of these.", 2107, 1, null);
+    public override void Open(string window) =>
+        ConfirmCancel.ShowItemConfirm("Forget all that you have learned? It takes one of these.", 2107, 1, null);
 }
 
-sealed class WashPointBatchUseWinShow() : ThingShow(3003)
+sealed class WashPointBatchUseWinShow() : ItemShow(3003)
 {
     public override void Open(string window)
     {
@@ -112,7 +113,7 @@ sealed class WashPointBatchUseWinShow() : ThingShow(3003)
 }
 
 /// <summary>A new staff flies into the bag, and a card offers to put it on.</summary>
-sealed class NewItemGetWinShow() : ThingShow(12321)
+sealed class NewItemGetWinShow() : ItemShow(12321)
 {
     public override void Open(string window) => WindowCenter.Instance.Open(window);
 

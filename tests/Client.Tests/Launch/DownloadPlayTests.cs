@@ -68,7 +68,8 @@ public class DownloadPlayTests
         var place = Path.Combine(StoreRoots.Persistent, "wood");
         var files = DownloadMgr.Instance;
         player.World.Faults.CutFilesAfter(2_000_000);
-        files.AddTask(new($"{player.World.Web.Home}/files/en/maps/wood", place, "mine") { md5 = SafeFiles.Md5(Path.Combine(player.ServedFolder, "maps/wood")) });
+        files.AddTask(new($"{player.World.Web.Home}/files/en/maps/wood", place,
+            "mine") { md5 = SafeFiles.Md5(Path.Combine(player.ServedFolder, "maps/wood")) });
         var reports = new List<string>();
         bool Report(bool finished, DownloadTask task) { reports.Add($"{task.obj}: {task.state}, {finished}"); return true; }
         files.Begin(Report);
@@ -115,7 +116,8 @@ public class DownloadPlayTests
             if (old) File.SetLastWriteTime(place + ".temp", new(2020, 1, 1));
             long before = player.World.Web.Files.SentBytes;
             DownloadMgr.Instance.Prepare();
-            DownloadMgr.Instance.AddTask(new($"{player.World.Web.Home}/files/en/a", place) { md5 = SafeFiles.Md5(Path.Combine(player.ServedFolder, "a")) });
+            DownloadMgr.Instance.AddTask(
+                new($"{player.World.Web.Home}/files/en/a", place) { md5 = SafeFiles.Md5(Path.Combine(player.ServedFolder, "a")) });
             DownloadMgr.Instance.Begin(null);
             Assert.True(player.Play.WaitUntil(() => DownloadMgr.Instance.IsFinished), what);
             Assert.Equal(content, File.ReadAllBytes(place));
@@ -137,7 +139,8 @@ public class DownloadPlayTests
         AssetVersionUtility.GetAssetVersionFile();
         Assert.True(player.Play.WaitUntil(() => player.HasError("neither signed for this game nor came over https")));
         player.Play.Wait(0.5);
-        Assert.True(!AssetVersionUtility.checkAssetCompleted && AssetVersionUtility.GetAssetVersion("patch/evil.txt") is null && ScriptsLoader.patchAssets is null);
+        Assert.True(!AssetVersionUtility.checkAssetCompleted && AssetVersionUtility.GetAssetVersion("patch/evil.txt") is null
+            && ScriptsLoader.patchAssets is null);
         // The client asks for the list again each second, until it gets one with a valid signature.
         OutsideServices.Get().publicKey = text.ReplaceLineEndings(" ");
         Assert.True(player.Play.WaitUntil(() => AssetVersionUtility.checkAssetCompleted));

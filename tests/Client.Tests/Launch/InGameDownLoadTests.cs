@@ -50,7 +50,8 @@ public class InGameDownLoadTests
         player.World.Faults.Delay = 5;
         DeviceFacts.Reach = Reachability.Mobile;
         // If a quest has advanced meanwhile, the player may already be asked.
-        Assert.True(play.WaitUntil(() => Downloads.state is State.Pause or State.Prepared, 4), $"{Downloads.state}, {DownloadMgr.Instance.DownloadedBytes} bytes are here");
+        Assert.True(play.WaitUntil(() => Downloads.state is State.Pause or State.Prepared, 4),
+            $"{Downloads.state}, {DownloadMgr.Instance.DownloadedBytes} bytes are here");
         Assert.Equal((0f, 1f), (Downloads.GetMapAssetDownLoadProgress(3001), Downloads.GetMapAssetDownLoadProgress(1)));
 
         // The player is asked about the remaining files only when no guide is shown.

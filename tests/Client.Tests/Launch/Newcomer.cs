@@ -30,7 +30,8 @@ sealed class Newcomer : IDisposable
     {
         var folder = world.Web.Files.Folder = Path.Combine(StoreRoots.Persistent, "served");
         foreach (var (key, content) in files) SafeFiles.Write(Path.Combine(folder, key), content);
-        var list = string.Concat(files.Select(file => $"{file.Key}\t{Path.GetExtension(file.Key)}\t{file.Content.Length}\t{SafeFiles.Md5(Path.Combine(folder, file.Key))}\r\n"));
+        var list = string.Concat(
+            files.Select(file => $"{file.Key}\t{Path.GetExtension(file.Key)}\t{file.Content.Length}\t{SafeFiles.Md5(Path.Combine(folder, file.Key))}\r\n"));
         SafeFiles.Write(Path.Combine(folder, "AssetsVersion.txt"), list);
         return list;
     }

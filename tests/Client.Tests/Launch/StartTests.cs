@@ -60,7 +60,8 @@ public class StartTests
         world.Web.Introduce();
         var play = new Stepper();
         new TreeObject("Launch").Add<Launch>();
-        Assert.True(play.WaitUntil(() => Stepper.Find("m_Account") is not null && StageLoad.Instance.currentStage is LoginStage, 60), string.Join('\n', wrong));
+        Assert.True(play.WaitUntil(() => Stepper.Find("m_Account") is not null && StageLoad.Instance.currentStage is LoginStage, 60),
+            string.Join('\n', wrong));
         Assert.True(File.Exists(ResourcesPath.Instance.ExternalStorePath + "ui/window"));
         Assert.Empty(wrong);
     });
@@ -105,7 +106,8 @@ public class StartTests
     [InlineData("1.100.4", "1.100.4")]
     [InlineData("2.0", "1.100.3")]
     [InlineData("1.0.0.1", "1.0.0.1")]
-    public void The_client_version_is_never_below_that_of_its_protocol(string version, string known) => Assert.Equal(known, VersionConfig.VersionCompare(version, VersionConfig.VERSION_ALTERNATIVE));
+    public void The_client_version_is_never_below_that_of_its_protocol(string version, string known) =>
+        Assert.Equal(known, VersionConfig.VersionCompare(version, VersionConfig.VERSION_ALTERNATIVE));
 
     [Theory]
     [InlineData(2400, 1080, GameQuality.Low, 1600, 720)]

@@ -54,8 +54,10 @@ public class UpdateTests
         OutsideServices.Get().publicKey = mine.Public;
         var own = PatchSignature.Sign("list", mine.Private);
         Assert.Equal("list", TrustedText.Open("Signed", own, false));
-        foreach (var text in (string[])[own + "!", PatchSignature.Sign("list", other.Private), "list"]) Assert.Null(TrustedText.Open("Anybody's", text, false));
-        foreach (var text in (string[])[PatchSignature.Sign("list", other.Private), "list"]) Assert.Equal("list", TrustedText.Open("Safe on its way", text, true));
+        foreach (var text in (string[])[own + "!", PatchSignature.Sign("list", other.Private), "list"])
+            Assert.Null(TrustedText.Open("Anybody's", text, false));
+        foreach (var text in (string[])[PatchSignature.Sign("list", other.Private), "list"])
+            Assert.Equal("list", TrustedText.Open("Safe on its way", text, true));
     });
 
     [Fact]
@@ -125,7 +127,8 @@ public class UpdateTests
         version.OnPelroVersionCheckResult(true, """{"code":"1"}""");
         Assert.Equal(Step.None, version.step);
         version.OnPelroVersionCheckResult(true, """{"code":0,"url":"https://packages.example/new.apk?id=7","content":"More herons"}""");
-        Assert.Equal((Step.DownLoadPrepared, "https://packages.example/new.apk?id=7", 2048), (version.step, version.GetApkRemoteUrl(), version.GetApkSize()));
+        Assert.Equal((Step.DownLoadPrepared, "https://packages.example/new.apk?id=7", 2048),
+            (version.step, version.GetApkRemoteUrl(), version.GetApkSize()));
         Assert.Equal($"{StoreRoots.Persistent}/vexal/game.apk", version.GetApkLocalUrl());
         Assert.Equal("What's new:\r\nMore herons", version.GetUpdateContent());
     });

@@ -7,13 +7,16 @@ namespace Client.Tests;
 /// <summary>Finds which members the game's methods use, and which methods have no effect.</summary>
 static class Instructions
 {
-    const BindingFlags AllMembers = BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+    const BindingFlags AllMembers =
+        BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
 
     public static IEnumerable<MethodBase> Methods(Type type) => type.GetMethods(AllMembers).Concat<MethodBase>(type.GetConstructors(AllMembers));
     public static bool IsCompilerGenerated(MemberInfo member) => member.IsDefined(typeof(CompilerGeneratedAttribute)) || member.Name.Contains('<');
 
     /// <summary>The members that a method calls, reads or writes, and the types that it names.</summary>
-    public static IEnumerable<MemberInfo> GetUsedMembers(MethodBase method) => MethodText.FindReferences(method).OfType<MemberInfo>().Where(static one => one is not Type { IsGenericParameter: true } and not Type { HasElementType: true });
+    public static IEnumerable<MemberInfo> GetUsedMembers(MethodBase method) =>
+        MethodText.FindReferences(method).OfType<MemberInfo>()
+            .Where(static one => one is not Type { IsGenericParameter: true } and not Type { HasElementType: true });
 
     /// <summary>True if the method does nothing, or always returns the same constant.</summary>
     public static bool HasNoEffect(MethodBase method)

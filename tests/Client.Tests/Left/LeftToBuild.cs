@@ -5,9 +5,11 @@ namespace Client.Tests;
 /// <summary>Lists what is left to build, counted from the code itself. Run by <c>./check --standins</c>.</summary>
 static class LeftToBuild
 {
-    const BindingFlags AllMembers = BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+    const BindingFlags AllMembers =
+        BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
     static readonly Assembly[] game = [typeof(StandInAttribute).Assembly, typeof(PracticeWorld.PracticeServer).Assembly];
-    static readonly Type[] types = [.. game.SelectMany(static assembly => assembly.GetTypes()).Where(static type => !Instructions.IsCompilerGenerated(type))];
+    static readonly Type[] types =
+        [.. game.SelectMany(static assembly => assembly.GetTypes()).Where(static type => !Instructions.IsCompilerGenerated(type))];
     static readonly Dictionary<(Module, int), SortedSet<string>> callers = [];
 
     /// <summary>Lists all unfinished code, or only the code for features whose folder contains one of these words.</summary>
@@ -19,9 +21,11 @@ static class LeftToBuild
             .Where(member => !IsHandler(member) && GetMissingFeature(member) is { } feature && Asked(feature)).ToArray();
         foreach (var feature in marked.GroupBy(GetMissingFeature).OrderBy(static one => one.Key)) Print(feature.Key!, feature);
 
-        var messages = types.Where(static type => IsHandler(type) && !type.IsAbstract).ToLookup(GetFeatureMissingForHandler).Where(one => one.Key is not null && Asked(one.Key)).ToArray();
+        var messages = types.Where(static type => IsHandler(type) && !type.IsAbstract).ToLookup(GetFeatureMissingForHandler)
+            .Where(one => one.Key is not null && Asked(one.Key)).ToArray();
         Console.WriteLine("\nServer messages that nobody handles yet");
-        foreach (var feature in messages.OrderBy(static one => one.Key)) Console.WriteLine($"  {feature.Key}: {string.Join(' ', feature.Select(static type => type.Name).Order())}");
+        foreach (var feature in messages.OrderBy(static one => one.Key))
+            Console.WriteLine($"  {feature.Key}: {string.Join(' ', feature.Select(static type => type.Name).Order())}");
 
         var tables = TableList.All.Where(static table => TableClass.Find(table) is null).Order().ToArray();
         Console.WriteLine($"\nTables without a class\n  {string.Join(' ', tables)}");
@@ -30,7 +34,8 @@ static class LeftToBuild
         Console.WriteLine($"\nLinks in texts that nobody answers yet\n  {string.Join(' ', links)}");
 
         var mute = types.Where(static type => !IsHandler(type) && GetMissingFeature(type) is null).SelectMany(Instructions.Methods)
-            .Where(static method => Instructions.HasNoEffect(method) && !Instructions.IsCompilerGenerated(method) && !IsHook(method) && GetMissingFeature(method) is null && GetMissingFeature(OwnerOf(method)) is null).ToArray();
+            .Where(static method => Instructions.HasNoEffect(method) && !Instructions.IsCompilerGenerated(method) && !IsHook(method)
+            && GetMissingFeature(method) is null && GetMissingFeature(OwnerOf(method)) is null).ToArray();
         if (silent) Print("Does nothing or always answers the same, and bears no mark", mute);
         Console.WriteLine($"\n{marked.Length} stand-ins, {messages.Sum(static one => one.Count())} messages, {tables.Length} tables, {links.Length} links; {mute.Length} methods without a mark say nothing (--silent lists them)");
     }
@@ -74,7 +79,8 @@ static class LeftToBuild
 
     /// <summary>The unfinished feature that a record's handler needs, or null if the handler works.</summary>
     static string? GetFeatureMissingForHandler(Type type) =>
-        type.GetMethods(AllMembers).FirstOrDefault(static one => one.Name == "Done") is not { } done ? null : GetMissingFeature(done) ?? (Instructions.HasNoEffect(done) ? "without a mark" : null);
+        type.GetMethods(AllMembers).FirstOrDefault(static one => one.Name == "Done") is not { } done ? null : GetMissingFeature(done)
+            ?? (Instructions.HasNoEffect(done) ? "without a mark" : null);
 
     static string? GetMissingFeature(MemberInfo? member) => member?.GetCustomAttribute<StandInAttribute>(inherit: false)?.Feature;
     static Type Outermost(Type type) { while (type.DeclaringType is { } home) type = home; return type; }
@@ -84,5 +90,6 @@ static class LeftToBuild
     static bool IsHook(MethodBase method) => method.IsVirtual || method.DeclaringType is { IsInterface: true };
     /// <summary>The property or event that an accessor belongs to.</summary>
     static MemberInfo? OwnerOf(MethodBase method) => !method.IsSpecialName || method.Name.IndexOf('_') is not (> 0 and var cut) ? null
-        : method.DeclaringType!.GetProperty(method.Name[(cut + 1)..], AllMembers) ?? (MemberInfo?)method.DeclaringType.GetEvent(method.Name[(cut + 1)..], AllMembers);
+        : method.DeclaringType!.GetProperty(method.Name[(cut + 1)..], AllMembers)
+            ?? (MemberInfo?)method.DeclaringType.GetEvent(method.Name[(cut + 1)..], AllMembers);
 }

@@ -23,7 +23,8 @@ public class AccountRecordTests
         var login = LoginModel.Instance;
         foreach (var (channel, text) in ((Channel, string)[])
         [
-            (Channel.Halvo, ""), (Channel.Kz, ""), (Channel.Xq, "|SES"), (Channel.Brel, "|TOK"), (Channel.Wend, "|wsp|wapp|12"), (Channel.Orna, ""), (Channel.Zf, "|tapp|tver"),
+            (Channel.Halvo, ""), (Channel.Kz, ""), (Channel.Xq, "|SES"), (Channel.Brel, "|TOK"), (Channel.Wend, "|wsp|wapp|12"), (Channel.Orna, ""),
+            (Channel.Zf, "|tapp|tver"),
             (Channel.Ostra, "|tapp|TOK"), (Channel.Tez, "|tapp"), (Channel.Tumbra, "|TOK|Änne"), (Channel.Morlet, "|SES|7"), ((Channel)12, ""),
         ])
         {
@@ -62,7 +63,8 @@ public class AccountRecordTests
     public void Only_the_record_of_a_new_hero_enters_the_world() => Fresh.Run(static () =>
     {
         using var player = new Player();
-        player.World.RunAndWait(() => player.World.Accounts.GetOrCreate("Ann").Hero = new() { ID = 7, Name = "Ann", Job = 1, MapID = 10010, X = 150, Y = 134 });
+        player.World.RunAndWait(() => player.World.Accounts.GetOrCreate("Ann").Hero =
+            new() { ID = 7, Name = "Ann", Job = 1, MapID = 10010, X = 150, Y = 134 });
         PackageRegedit.Distribute(new H0132_tagCreateRoleSucess { PlayerID = 7 });
         player.TypeAccount();
         player.Until(GameNetSystem.NetState.CreateOrSelectRole);

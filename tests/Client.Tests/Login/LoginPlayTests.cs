@@ -18,7 +18,8 @@ public class LoginPlayTests
         return player;
     }
 
-    static void Arrive(Player player) => Assert.True(player.Play.WaitUntil(() => StageLoad.Instance is { isLoading: false, currentStage: LoginStage }));
+    static void Arrive(Player player) =>
+        Assert.True(player.Play.WaitUntil(() => StageLoad.Instance is { isLoading: false, currentStage: LoginStage }));
 
     [Fact]
     public void A_player_logs_in_and_chooses_a_server() => Fresh.Run(static () =>
@@ -146,10 +147,12 @@ public class LoginPlayTests
         using var player = AtLogin();
         Assert.True(player.Play.WaitUntil(() => ServerListCenter.Instance.serverListGot));
         Layouts.Copy("DebugLogin", WindowCenter.Instance.uiRoot.systemCanvas!.At);
-        player.Play.Run(2).Type("serverId", "77").Type("account", "Bo").Type("password", "token").Type("platform", "9").Click("isToken").Click("Log in");
+        player.Play.Run(2).Type("serverId", "77").Type("account", "Bo").Type("password", "token").Type("platform", "9").Click("isToken")
+            .Click("Log in");
         player.Until(State.CreateOrSelectRole);
         Assert.Equal("Bo", player.World.Sessions.Single().Account!.Name);
-        Assert.Equal((77, SDKUtility.E_ChannelPlatform.Tez), (ServerListCenter.Instance.currentServer.region_flag, SDKUtility.Instance.ChannelPlatform));
+        Assert.Equal((77, SDKUtility.E_ChannelPlatform.Tez),
+            (ServerListCenter.Instance.currentServer.region_flag, SDKUtility.Instance.ChannelPlatform));
     });
 
     [Fact]

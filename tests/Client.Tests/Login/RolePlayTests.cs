@@ -27,7 +27,8 @@ public class RolePlayTests
         play.Drag(new Vector2(660, 330), new(60, 0));
         Assert.Equal(60, MathF.Abs(Smoothing.AngleBetween(turned, platform.At.LocalAngles.Y)), 1f);
 
-        foreach (var (name, why) in ((string, string)[])[("", "CreateRole_NameNull"), ("Al", "CreateRole_NameShort"), ("さくらさくらさく", "CreateRole_NameLimit"), ("a_b", "NameSigns")])
+        foreach (var (name, why) in ((string, string)[])[("", "CreateRole_NameNull"), ("Al", "CreateRole_NameShort"),
+            ("さくらさくらさく", "CreateRole_NameLimit"), ("a_b", "NameSigns")])
         {
             play.Type("m_NameInput", name);
             if (name == "") play.Key(Key.Delete);
@@ -65,7 +66,8 @@ public class RolePlayTests
     public void An_existing_hero_is_offered_at_login() => Fresh.Run(static () =>
     {
         using var player = new Player();
-        player.World.RunAndWait(() => player.World.Accounts.GetOrCreate("Ann").Hero = new() { ID = 7, Name = "Lin", Job = 1, Level = 12, MapID = 10010, X = 150, Y = 134 });
+        player.World.RunAndWait(() => player.World.Accounts.GetOrCreate("Ann").Hero =
+            new() { ID = 7, Name = "Lin", Job = 1, Level = 12, MapID = 10010, X = 150, Y = 134 });
         player.TypeAccount();
         Assert.True(player.Sees(Open<SelectRoleWin>));
         player.Play.Run(5);

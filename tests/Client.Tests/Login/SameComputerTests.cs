@@ -25,7 +25,8 @@ public class SameComputerTests
         player.World.RunAndWait(() =>
         {
             foreach (var (name, id) in ((string, uint)[])[("Ann", Ann), ("Ben", Ben)])
-                player.World.Accounts.GetOrCreate(name).Hero = new() { ID = id, Name = name, Job = 1, Level = 60, Began = 60, MapID = (ushort)Village, X = 180, Y = 44 };
+                player.World.Accounts.GetOrCreate(name).Hero =
+                    new() { ID = id, Name = name, Job = 1, Level = 60, Began = 60, MapID = (ushort)Village, X = 180, Y = 44 };
         });
         ModelCenter.Instance.Init();
         LogIn(player, "Ann");

@@ -3,18 +3,23 @@ namespace Client.Tests.Login;
 public class ServerListTests
 {
     static ServerData Server(int id, bool recommended = false) =>
-        new() { region_flag = id, name = $"S{id}", region_domain = $"host{id}", game_port = 1000 + id, running_status = 1, is_recommend = recommended ? 1 : 0 };
+        new() { region_flag = id, name = $"S{id}", region_domain = $"host{id}", game_port = 1000 + id, running_status = 1,
+            is_recommend = recommended ? 1 : 0 };
 
-    static ServerData Played(int id, int day) => new() { region_flag = id, roleid = $"hero{id}", job = "1", level = day, last_login_time = new(2026, 1, day) };
+    static ServerData Played(int id, int day) =>
+        new() { region_flag = id, roleid = $"hero{id}", job = "1", level = day, last_login_time = new(2026, 1, day) };
 
     static ServerInfoCommon All() => new()
     {
-        common = [new() { group_title = "Old", group_list = [Server(1), Server(2)] }, new() { group_title = "New", group_list = [Server(4), Server(5, true), Server(6)] }],
+        common = [new() { group_title = "Old", group_list = [Server(1), Server(2)] },
+            new() { group_title = "New", group_list = [Server(4), Server(5, true), Server(6)] }],
     };
 
     static ServerInfoPlayer Own(params ServerData[] played) => new() { player = new() { group_title = "Mine", group_list = played } };
 
-    static (int, string, string) Selected => (ServerListCenter.Instance.currentServer.region_flag, ServerListCenter.Instance.currentServer.region_domain, ServerListCenter.Instance.currentServerGroup);
+    static (int, string, string) Selected =>
+        (ServerListCenter.Instance.currentServer.region_flag, ServerListCenter.Instance.currentServer.region_domain,
+            ServerListCenter.Instance.currentServerGroup);
 
     [Fact]
     public void The_default_server_is_the_last_played_or_chosen_or_newest() => Fresh.Run(static () =>
@@ -63,5 +68,6 @@ public class ServerListTests
     [InlineData("http://127.0.0.1.lists.example/x", false)]
     [InlineData("file:///etc/passwd", false)]
     [InlineData("", false)]
-    public void Server_lists_are_accepted_from_private_addresses_only(string address, bool allowed) => Assert.Equal(allowed, OutsideServices.IsSecure(address));
+    public void Server_lists_are_accepted_from_private_addresses_only(string address, bool allowed) =>
+        Assert.Equal(allowed, OutsideServices.IsSecure(address));
 }

@@ -57,7 +57,8 @@ public class ConnectionTests
         Player.Net.LoginOut();
         player.TypeAccount("Ben");
         player.Until(State.CreateOrSelectRole);
-        foreach (var wish in (C0105_tagCCreateRole[])[new() { Name = "Lin", Job = 1 }, new() { Name = " ", Job = 1 }, new() { Name = "Ben", Job = 9 }, new() { Name = "Ben", Job = 2 }])
+        foreach (var wish in (C0105_tagCCreateRole[])[new() { Name = "Lin", Job = 1 }, new() { Name = " ", Job = 1 },
+            new() { Name = "Ben", Job = 9 }, new() { Name = "Ben", Job = 2 }])
             Player.Net.SendInfo(wish);
         player.Until(State.Connected, 20);
         Assert.Equal(("Ben", 2), (PlayerDatas.Instance.baseData.PlayerName, PlayerDatas.Instance.baseData.Job));

@@ -12,7 +12,8 @@ public class CrossServerTests
     static PlayerBaseData Data => PlayerDatas.Instance.baseData;
     static bool IsOnCrossServer => Player.Net.crossServerConnected_Loigc && CrossServerUtility.IsCrossServerBoss() && !StageLoad.Instance.isLoading;
     static bool IsHome => !CrossServerUtility.IsCrossServer() && !Player.Net.crossServerConnected_Loigc && Data.MapID == MapIds.Village
-        && StageLoad.Instance is { isLoading: false, mapIdRecord: MapIds.Village } && DTC0403_tagPlayerLoginLoadOK.finishedLogin && Player.Net.netState == State.Connected;
+        && StageLoad.Instance is { isLoading: false, mapIdRecord: MapIds.Village } && DTC0403_tagPlayerLoginLoadOK.finishedLogin
+        && Player.Net.netState == State.Connected;
 
     [Fact]
     public void A_hero_returns_from_the_cross_server_whatever_happens() => Fresh.Run(static () =>
@@ -35,11 +36,13 @@ public class CrossServerTests
         })
         {
             Player.Net.SendInfo(new CC105_tagCMEnterCrossServer { DataMapID = MapIds.CrossServerBoss });
-            Assert.True(player.Sees(() => IsOnCrossServer && hero is { IsInWorld: true, MapID: MapIds.CrossServerBoss }), "on the way there, before " + way);
+            Assert.True(player.Sees(() => IsOnCrossServer && hero is { IsInWorld: true, MapID: MapIds.CrossServerBoss }),
+                "on the way there, before " + way);
             Assert.Equal((hero.X, hero.Y), (Data.PosX, Data.PosY));
             leave();
             Assert.True(player.Sees(() => IsHome && hero.IsInWorld), way);
-            Assert.Equal((home, CrossServerState.No, false), ((hero.MapID, hero.X, hero.Y), hero.CrossState, player.World.Get<HeroHealth>().IsDead(hero)));
+            Assert.Equal((home, CrossServerState.No, false),
+                ((hero.MapID, hero.X, hero.Y), hero.CrossState, player.World.Get<HeroHealth>().IsDead(hero)));
             Assert.False(WindowCenter.Instance.IsOpen<LoadingWin>());
         }
     });

@@ -16,7 +16,8 @@ public class DTC0FFF_tagSample : DtcBasic<H0FFF_tagSample>
 
 public class DispatchTests
 {
-    static void Push(byte number, ServerType type) => GameNetSystem.Instance.PushPackage(new H0FFF_tagSample { Small = number, socketType = type }, type);
+    static void Push(byte number, ServerType type) =>
+        GameNetSystem.Instance.PushPackage(new H0FFF_tagSample { Small = number, socketType = type }, type);
 
     [Fact]
     public void Records_are_handled_once_a_frame_the_main_servers_first() => Fresh.Run(static () =>

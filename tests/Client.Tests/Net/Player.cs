@@ -39,7 +39,8 @@ sealed class Player : IDisposable
         ConfigInitiator.Init();
         var patience = Stopwatch.StartNew();
         // Other threads load the tables, so a busy machine needs more real time, not more frames.
-        while (!ConfigInitiator.done && patience.Elapsed.TotalSeconds < 120) new Stepper(Play.Host) { FrameLength = 0.04 }.WaitUntil(() => ConfigInitiator.done, 1);
+        while (!ConfigInitiator.done && patience.Elapsed.TotalSeconds < 120)
+            new Stepper(Play.Host) { FrameLength = 0.04 }.WaitUntil(() => ConfigInitiator.done, 1);
         Assert.True(ConfigInitiator.done, "The tables were not there after two minutes");
         // The hero must not start quests by auto-play unless the test wants it.
         FuncConfigConfig.Get("TaskAuto")!.Numerical1 = "0";
@@ -96,7 +97,8 @@ sealed class Player : IDisposable
     {
         var patience = Stopwatch.StartNew();
         var pause = new SpinWait();
-        while ((WebCall.IsWaitingForServer || FileTransfer.ActiveCount + Background.ActiveCount > 0) && patience.Elapsed.TotalSeconds < length) pause.SpinOnce();
+        while ((WebCall.IsWaitingForServer || FileTransfer.ActiveCount + Background.ActiveCount > 0) && patience.Elapsed.TotalSeconds < length)
+            pause.SpinOnce();
     }
 
     /// <summary>Waits until all sent data has arrived on every connection and the world has answered.</summary>
@@ -117,7 +119,8 @@ sealed class Player : IDisposable
 
     long DataUnderWay => OtherClients.Sum(static guest => guest.DataUnderWay) + FrameLink.BytesUnderWay;
 
-    public void Until(GameNetSystem.NetState state, double seconds = 10) => Assert.True(Sees(() => Net.netState == state, seconds), $"waited for {state}, still {Net.netState}");
+    public void Until(GameNetSystem.NetState state, double seconds = 10) =>
+        Assert.True(Sees(() => Net.netState == state, seconds), $"waited for {state}, still {Net.netState}");
 
     public void TypeAccount(string account = "Ann") => Login.AccountLogin(account, PracticeServer.Address, 0, World.Port);
 

@@ -8,7 +8,8 @@ public partial class ReconnectTests
 {
     static string[] TextsOf(string window) =>
     [
-        .. WindowCenter.Instance.Get(window)!.Owner.FindAllBelow<Label>().Where(static label => label.IsActiveAndEnabled && label.Owner.IsActiveInTree)
+        .. WindowCenter.Instance.Get(window)!.Owner.FindAllBelow<Label>()
+            .Where(static label => label.IsActiveAndEnabled && label.Owner.IsActiveInTree)
             .Select(static label => Numbers().Replace(label.Text, "")).Distinct().Order(StringComparer.Ordinal),
     ];
 

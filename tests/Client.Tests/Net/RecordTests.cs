@@ -65,7 +65,8 @@ public class RecordTests
 
         var read = Read<H0FFF_tagSample>(wire);
         Assert.Equal("abc\0\0/龙/xy/-1/7", $"{read.Fixed}/{read.Name}/{read.Own}/{read.Signed}/{read.NotSent}");
-        Assert.Equal((2, 6u, 0, 8u, (ushort)4, 0), (read.Parts.Length, read.Parts[0].Items[1], read.Parts[1].Items.Length, read.Marks[1], read.Place.Y, read.Pair[1]));
+        Assert.Equal((2, 6u, 0, 8u, (ushort)4, 0),
+            (read.Parts.Length, read.Parts[0].Items[1], read.Parts[1].Items.Length, read.Marks[1], read.Place.Y, read.Pair[1]));
         Assert.Equal(wire, ToHex(read));
     }
 
@@ -229,7 +230,8 @@ public class RecordTests
     public void Every_record_of_the_game_can_be_written_and_read()
     {
         var faults = new List<string>();
-        foreach (var type in typeof(GameNetPackBasic).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(GameNetPackBasic)) && !type.IsAbstract && type.GetConstructor([]) is not null))
+        foreach (var type in typeof(GameNetPackBasic).Assembly.GetTypes()
+            .Where(type => type.IsSubclassOf(typeof(GameNetPackBasic)) && !type.IsAbstract && type.GetConstructor([]) is not null))
             try
             {
                 var record = (GameNetPackBasic)Filled(type, 1);

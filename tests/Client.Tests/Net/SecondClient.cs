@@ -78,7 +78,8 @@ sealed class SecondClient : IDisposable
 
     static void RunCommands()
     {
-        var (wishes, takeTurns) = ((BlockingCollection<(string Wish, TaskCompletionSource<string> Answer)>, Action<Func<long>>))AppContext.GetData(Key)!;
+        var (wishes, takeTurns) =
+            ((BlockingCollection<(string Wish, TaskCompletionSource<string> Answer)>, Action<Func<long>>))AppContext.GetData(Key)!;
         using var player = new Player();
         player.Play.FrameLength = FrameLength;
         player.Play.Host.AfterFrame = length =>

@@ -49,7 +49,8 @@ public class StreamTests
     {
         LogBook.WritesToConsole = false;
         var random = new Random(5);
-        var classes = typeof(GameNetPackBasic).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(GameNetPackBasic)) && type.GetConstructor([]) is not null).ToArray();
+        var classes = typeof(GameNetPackBasic).Assembly.GetTypes()
+            .Where(type => type.IsSubclassOf(typeof(GameNetPackBasic)) && type.GetConstructor([]) is not null).ToArray();
         foreach (var type in classes) RecordClass.Get(type).CreateRecord().ReadFromBytes([0, 0]);
         for (var end = DateTime.Now.AddSeconds(1); DateTime.Now < end;)
             foreach (var type in classes)

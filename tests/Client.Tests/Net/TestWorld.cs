@@ -28,7 +28,8 @@ sealed class TestWorld : IDisposable
     /// <summary>Adds another hero, with the equipment that new heroes of this level get.</summary>
     public Hero Add(string name, ushort level = 30, byte job = 1)
     {
-        var hero = new Hero { ID = World.Accounts.NewID(), Name = name, Job = job, Level = level, Began = level, MapID = 10010, X = 200, Y = 200, IsInWorld = true, OnSent = Sent.Add };
+        var hero = new Hero { ID = World.Accounts.NewID(), Name = name, Job = job, Level = level, Began = level, MapID = 10010, X = 200, Y = 200,
+            IsInWorld = true, OnSent = Sent.Add };
         World.RunAndWait(() =>
         {
             World.Accounts.GetOrCreate(name).Hero = hero;

@@ -23,7 +23,8 @@ public class BridgeTests
         sdk.Init();
         Assert.Equal("""{"code":400,"clientPkgID":""} {"code":9,"appID":"","gameID":"Mtvo"}""", TakeMessages());
         sdk.HandleSdkMessage("""{"code":3,"channelPlatform":"tez","tezAppID":"T7","banhao":"No. 5"}""");
-        Assert.Equal((true, SDKUtility.E_ChannelPlatform.Tez, "T7", "No. 5"), (sdk.InitFinished, sdk.ChannelPlatform, SDKUtility.ThirdPartAppID, SDKUtility.Wend_BanHao));
+        Assert.Equal((true, SDKUtility.E_ChannelPlatform.Tez, "T7", "No. 5"),
+            (sdk.InitFinished, sdk.ChannelPlatform, SDKUtility.ThirdPartAppID, SDKUtility.Wend_BanHao));
         foreach (var nobody in (string[])["", "Tez", "halvo", "1"])
         {
             sdk.HandleSdkMessage($$"""{"code":3,"channelPlatform":"{{nobody}}"}""");
@@ -94,7 +95,8 @@ public class BridgeTests
             Assert.True(player.Play.WaitUntil(() => messages.Exists(IsPayment)));
             var message = JObject.Parse(messages.Find(IsPayment)!);
             Assert.Equal((6.0, "practice_1", "A&n#n"), ((double)message["mount"]!, (string)message["cpInfo"]!, (string)message["roleName"]!));
-            Assert.Equal("roleID roleName level sid serverName familyName job", string.Join(" ", message.Properties().Select(value => value.Name).Skip(5).Take(7)));
+            Assert.Equal("roleID roleName level sid serverName familyName job",
+                string.Join(" ", message.Properties().Select(value => value.Name).Skip(5).Take(7)));
         }
         OutsideServices.Get().orderKey = "another key";
         Buy();
@@ -104,7 +106,8 @@ public class BridgeTests
     static bool IsPayment(string message) => message.StartsWith("""{"code":104,""");
 
     [Fact]
-    public void The_signature_covers_account_amount_and_time() => Assert.Equal("67f12b54c5d3b9c2c3327e438a1e4759", SDKUtility.Sign(new Dictionary<string, string>
+    public void The_signature_covers_account_amount_and_time() =>
+        Assert.Equal("67f12b54c5d3b9c2c3327e438a1e4759", SDKUtility.Sign(new Dictionary<string, string>
     {
         ["AccountID"] = "ann", ["TimeStamp"] = "1700000000", ["OrderTitle"] = "Sixty diamonds", ["CurrencyAmount"] = "0.99", ["AppID"] = "app7",
     }, "abcdefabcdefabcdefabcdefabcdef01"));

@@ -17,7 +17,8 @@ public class ReportTests
 
         log.ChatReport("buy 50% off & sell=all", "Guild", "", ChatInfoType.Fairy);
         var chat = WaitForReport(player);
-        Assert.Equal(("/chat_receiver", "buy50%off&sellall", "River-A&n#n", "12", null), (chat.Path, chat["Content"], chat["RoleID"], chat["Level"], chat.Fields["sellall"]));
+        Assert.Equal(("/chat_receiver", "buy50%off&sellall", "River-A&n#n", "12", null),
+            (chat.Path, chat["Content"], chat["RoleID"], chat["Level"], chat.Fields["sellall"]));
 
         // Test builds report no progress steps, released ones do.
         log.RecordEvent(4);

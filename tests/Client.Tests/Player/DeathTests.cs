@@ -19,7 +19,8 @@ public class DeathTests
         player.EnterWorld();
         Assert.True(player.Play.WaitUntil(() => Data.extersion.MaxHP > 0 && Data.baseData.HP == Data.extersion.MaxHP && Data.IsTickVaild()));
         var life = player.World.Get<HeroHealth>();
-        void Hurt(uint damage, bool byPlayer) => player.World.RunAndWait(() => life.Damage(player.World.Heroes.Single(), damage, byPlayer ? new() { ID = 5, Name = "Bo" } : null));
+        void Hurt(uint damage, bool byPlayer) =>
+            player.World.RunAndWait(() => life.Damage(player.World.Heroes.Single(), damage, byPlayer ? new() { ID = 5, Name = "Bo" } : null));
 
         Hurt(Data.baseData.HP - 10, false);
         Assert.True(player.Play.WaitUntil(() => IsOpen("NearDeathWin")));

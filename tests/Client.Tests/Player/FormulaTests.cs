@@ -24,7 +24,8 @@ public class FormulaTests
         var formula = Equation.Instance;
         formula.Clear();
         Assert.Equal((0, 2, 2.5f), (formula.Eval<int>("10/4"), formula.Eval<int>("10/4#"), formula.Eval<float>("10/4")));
-        Assert.Equal((0, 0L, 0ul, 999999999999999L), (formula.Eval<int>("3000000000+0"), formula.Eval<long>("1E+15+0"), formula.Eval<ulong>("0-1"), formula.Eval<long>("1E+15-1")));
+        Assert.Equal((0, 0L, 0ul, 999999999999999L),
+            (formula.Eval<int>("3000000000+0"), formula.Eval<long>("1E+15+0"), formula.Eval<ulong>("0-1"), formula.Eval<long>("1E+15-1")));
         Assert.All(Enumerable.Range(0, 50), _ => Assert.InRange(formula.Eval<int>("3~5"), 3, 4));
     }
 

@@ -28,7 +28,8 @@ public class LevelPaceTests
         world.Do(() => world.Get<OfflineRewards>().OnMapEntered(world.Hero));
         Assert.InRange(Progress(world) - level, 1, 2);
 
-        ulong supper = FairyFeastModel.GetTransmitExp(level, worldLevel: 1, ServerTables.Number("FamilyPartySitAward", 2), ServerTables.Text("FamilyPartySitAward"),
+        ulong supper = FairyFeastModel.GetTransmitExp(level, worldLevel: 1, ServerTables.Number("FamilyPartySitAward", 2),
+            ServerTables.Text("FamilyPartySitAward"),
             ServerTables<PlayerLVConfig>.All);
         Assert.Equal(0.1, supper / (double)ServerTables<PlayerLVConfig>.Get(level)!.Exp, 0.01);
     });

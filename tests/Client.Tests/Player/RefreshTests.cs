@@ -10,7 +10,8 @@ public class RefreshTests
 
     static void Login(uint id = Ann, ServerType from = ServerType.Main, ushort map = 10010, uint crossFlag = 0) => Data.InitPlayerData(new()
     {
-        socketType = from, PlayerID = id, PlayerName = "Ann\0\0", LV = 3, MapID = map, HP = 900, Silver = 5, ExAttr6 = 2, ExAttr5 = crossFlag, AttackMode = 1,
+        socketType = from, PlayerID = id, PlayerName = "Ann\0\0", LV = 3, MapID = map, HP = 900, Silver = 5, ExAttr6 = 2, ExAttr5 = crossFlag,
+        AttackMode = 1,
     });
 
     static void Refresh(Code code, uint value, ServerType from = ServerType.Main) =>
@@ -18,7 +19,8 @@ public class RefreshTests
 
     static void RefreshList(ServerType from, params (Code Code, uint Value)[] values) => Data.RefreshPlayerData(new HA709_tagObjInfoListRefresh
     {
-        socketType = from, ObjID = Ann, RefreshType = [.. values.Select(one => new HA709_tagObjInfoListRefresh.tagRefreshType { RefreshType = (byte)one.Code, Value = one.Value })],
+        socketType = from, ObjID = Ann,
+        RefreshType = [.. values.Select(one => new HA709_tagObjInfoListRefresh.tagRefreshType { RefreshType = (byte)one.Code, Value = one.Value })],
     });
 
     /// <summary>Logs all events that listeners receive, in order.</summary>
@@ -36,7 +38,8 @@ public class RefreshTests
     public void Listeners_are_notified_after_a_value_has_changed() => Fresh.Run(static () =>
     {
         Login();
-        Assert.Equal(("Ann", 200000005ul, 900u, 10010), (Data.baseData.PlayerName, Data.baseData.allCopper, Data.baseData.HP, Data.baseData.mainServerMapIdRecord));
+        Assert.Equal(("Ann", 200000005ul, 900u, 10010),
+            (Data.baseData.PlayerName, Data.baseData.allCopper, Data.baseData.HP, Data.baseData.mainServerMapIdRecord));
         var heard = LogEvents();
         Refresh(Code.MaxHP, 1000);
         Refresh(Code.MaxHP, 1200);
@@ -107,7 +110,8 @@ public class RefreshTests
 
     [Theory]
     [InlineData(250000000, 10, 3, 0, 0, 50000010, 0)] [InlineData(100, 0, 0, 500, 0, 500, 0)] [InlineData(100, 0, 0, 0, 0, 0, 0)] [InlineData(400000000, 5, 3, 0, 0, 0, 0)]
-    public void Damage_is_taken_from_both_parts_of_the_health_value(uint blow, ulong low, uint high, ulong syncedLow, uint syncedHigh, ulong leftLow, uint leftHigh)
+    public void Damage_is_taken_from_both_parts_of_the_health_value(uint blow, ulong low, uint high, ulong syncedLow, uint syncedHigh, ulong leftLow,
+        uint leftHigh)
     {
         var actor = new GActorInfo { Hp = low, HpEx = high, SyncServerHp = syncedLow, SyncServerHpEx = syncedHigh };
         actor.ReduceHp(blow);
@@ -127,7 +131,8 @@ public class RefreshTests
     [Fact]
     public void Windows_read_money_properties_and_names() => Fresh.Run(static () =>
     {
-        foreach (var table in (string[])["FuncConfig", "PlayerLV", "PlayerProperty", "FightPowerParam", "Item", "OccupationName", "Realm"]) TableClass.Find(table)!.Init(true);
+        foreach (var table in (string[])["FuncConfig", "PlayerLV", "PlayerProperty", "FightPowerParam", "Item", "OccupationName", "Realm"])
+            TableClass.Find(table)!.Init(true);
         Login();
         Refresh(Code.Gold, 70);
         Refresh(Code.FBHelpPoint, 12);
@@ -147,6 +152,7 @@ public class RefreshTests
         Assert.Equal("12.3%", PlayerPropertyConfig.GetValueDescription(12, 1234));
         Assert.Equal(["Health +30", "Attack +1.23 for each level", "Critical chance +2.5%", ""],
             new Int2[] { new(6, 30), new(52, 12345), new(12, 250), new(999, 1) }.Select(PlayerPropertyConfig.GetFullDescription));
-        Assert.Equal((80, 0, "Mage"), (PlayerLVConfig.GetExpByPlayerLv(1), PlayerLVConfig.GetExpByPlayerLv(201), OccupationNameConfig.GetOccupationName(2)));
+        Assert.Equal((80, 0, "Mage"),
+            (PlayerLVConfig.GetExpByPlayerLv(1), PlayerLVConfig.GetExpByPlayerLv(201), OccupationNameConfig.GetOccupationName(2)));
     });
 }

@@ -19,7 +19,8 @@ public class AchievementHintTests
             var hint = AchievementGuideEffectPool.Require(1, button.Get<Box>()!)!;
             Assert.True(hint.Owner.Active);
             player.Play.Wait(0.2);
-            if (press) player.Play.Press("m_AutoHangUp").Wait(0.2).Release(Stepper.GetClickPoint("m_AutoHangUp")).Wait(0.2); else WindowCenter.Instance.Close<LocalMapWin>();
+            if (press) player.Play.Press("m_AutoHangUp").Wait(0.2).Release(Stepper.GetClickPoint("m_AutoHangUp")).Wait(0.2);
+            else WindowCenter.Instance.Close<LocalMapWin>();
             Assert.True(player.Sees(() => AchievementGoto.guideAchievementId == 0 && !hint.Owner.Active, 3), $"{press}");
             WindowCenter.Instance.Close<LocalMapWin>();
             player.Play.Wait(0.5);
@@ -35,7 +36,8 @@ public class AchievementHintTests
         const int deeds = 3;
         using var player = Quests.StoryTests.Begin(110);
         foreach (var (deed, window, activity) in (ReadOnlySpan<(int, string, int)>)[
-            (7035, "EquipGemWin", 0), (7050, "MountWin", 0), (7049, "PetAttributeWin", 0), (7038, "DungeonAssistWin", 0), (7051, "ComposeTicketWin", 0),
+            (7035, "EquipGemWin", 0), (7050, "MountWin", 0), (7049, "PetAttributeWin", 0), (7038, "DungeonAssistWin", 0),
+            (7051, "ComposeTicketWin", 0),
             (7045, "DayQuestDetailsWin", 5), (7019, "DayQuestDetailsWin", 6), (7073, "DayQuestDetailsWin", 9), (7074, "DayQuestDetailsWin", 11)])
         {
             WindowCenter.Instance.Open<DailyQuestWin>(false, deeds);
@@ -43,7 +45,8 @@ public class AchievementHintTests
             AchievementModel.Instance.GotoCompleteAchievement(deed);
             Assert.True(player.Sees(() => WindowCenter.Instance.IsOpen(window), 5), $"{deed} does not lead to {window}");
             if (activity > 0)
-                Assert.True(player.Sees(() => Stepper.Find($"DailyQuestBehaviour_{activity}")?.FindBelow<AchievementGuideEffect>() is not null, 5), $"{activity}");
+                Assert.True(player.Sees(() => Stepper.Find($"DailyQuestBehaviour_{activity}")?.FindBelow<AchievementGuideEffect>() is not null, 5),
+                    $"{activity}");
             WindowCenter.Instance.CloseAll(WindowCenter.CloseAllIgnoreType.BaseAndCustom);
             player.Play.Wait(0.5);
         }

@@ -55,10 +55,12 @@ public class DailyQuestTests
     public void Unclaimed_daily_rewards_are_mailed_the_next_morning() => Fresh.Run(static () =>
     {
         using var world = new TestWorld(60);
-        int Letters() => world.Sent.OfType<HA9A1_tagGCQueryCompensationResult>().SelectMany(static one => one.PackList).Sum(static one => one.Items.Length);
+        int Letters() => world.Sent.OfType<HA9A1_tagGCQueryCompensationResult>().SelectMany(static one => one.PackList)
+            .Sum(static one => one.Items.Length);
         world.Do(() =>
         {
-            foreach (var deed in (HeroActivity[])[HeroActivity.AnsweredLetter, HeroActivity.Felled, HeroActivity.RanErrand]) world.World.ReportActivity(world.Hero, deed, 100, WolfId);
+            foreach (var deed in (HeroActivity[])[HeroActivity.AnsweredLetter, HeroActivity.Felled, HeroActivity.RanErrand])
+                world.World.ReportActivity(world.Hero, deed, 100, WolfId);
         });
         Assert.InRange(Points(world).CurValue, 50u, 74u);
         world.Ask(new CA504_tagCMPlayerGetReward { RewardType = DayGift, DataEx = 0 });
@@ -124,7 +126,8 @@ public class DailyQuestTests
         {
             uint Points() { world.Do(() => world.Get<Vip>().OnLogin(world.Hero)); return world.Last<HA604_tagMCVIPInfo>()!.Exp; }
             uint before = Points();
-            foreach (var deed in Enum.GetValues<HeroActivity>().Where(static deed => deed != HeroActivity.FilledDay).Concat([HeroActivity.Wished, HeroActivity.Felled]))
+            foreach (var deed in Enum.GetValues<HeroActivity>().Where(static deed => deed != HeroActivity.FilledDay)
+                .Concat([HeroActivity.Wished, HeroActivity.Felled]))
                 world.Do(() => world.World.ReportActivity(world.Hero, deed, 100, WolfId));
             return Points() - before;
         }, 20u),

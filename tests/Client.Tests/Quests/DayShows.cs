@@ -45,7 +45,8 @@ abstract class SearchShow : WindowShow
         {
             var hero = world.Heroes.First();
             world.Get<PracticeWorld.Features.Packs>().TryAdd(hero, FinishNowItemId, 3);
-            foreach (var deed in (HeroActivity[])[HeroActivity.AnsweredLetter, HeroActivity.Felled, HeroActivity.Helped]) world.ReportActivity(hero, deed, 50);
+            foreach (var deed in (HeroActivity[])[HeroActivity.AnsweredLetter, HeroActivity.Felled, HeroActivity.Helped])
+                world.ReportActivity(hero, deed, 50);
             world.ReportActivity(hero, HeroActivity.FelledGreat, 5, 14001);
             world.Handle(hero, new CB027_tagCMActivityPlaceStart());
             world.Handle(hero, new CB028_tagCMActivityPlaceQuickFinish { FinishCount = 1 });

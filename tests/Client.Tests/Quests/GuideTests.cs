@@ -9,7 +9,8 @@ public class GuideTests
 
     static NewBieCenter Guides => NewBieCenter.Instance;
     static TaskModel Tasks => TaskModel.Instance;
-    static bool ShowsHint(int hint) => FunctionalGuideCenter.Instance.ExistUnderwayGuide(hint) && Stepper.Find("FunctionalGuideBehaviour") is not null;
+    static bool ShowsHint(int hint) =>
+        FunctionalGuideCenter.Instance.ExistUnderwayGuide(hint) && Stepper.Find("FunctionalGuideBehaviour") is not null;
 
     /// <summary>Asserts that the tip of the guide's finger is on the element, whatever the screen size.</summary>
     static void AssertPointsAt(string thing)
@@ -86,7 +87,8 @@ public class GuideTests
         Guides.StartNewBieGuide(roots);
         foreach (var thing in (string[])["Head", "Function_1", "m_Recommend"])
         {
-            Assert.True(player.Sees(() => Guides.guideStep != 0 && Stepper.Find("m_ClickHintRoot") is not null && Stepper.Find(thing) is not null), thing);
+            Assert.True(player.Sees(() => Guides.guideStep != 0 && Stepper.Find("m_ClickHintRoot") is not null && Stepper.Find(thing) is not null),
+                thing);
             player.Play.Wait(0.6);
             AssertPointsAt(thing);
             player.Play.Click(thing);

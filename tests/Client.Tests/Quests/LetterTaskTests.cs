@@ -38,8 +38,10 @@ public class LetterTaskTests
             Assert.True(player.Sees(() => InRing == done + 1, 10), $"{done}");
         }
         Assert.Equal(before - (ulong)(10 * (10 - own)), UIHelper.GetMoneyCnt(Diamonds));
-        Assert.True(player.Sees(() => Windows.IsOpen<TaskWin>(), 20), $"the panel does not come: {string.Join(",", Windows.GetAll().Where(Windows.IsOpen))} {CoinTaskTipModel.Instance.IsPopup} {TaskAllocation.Instance.ForRingAllNumber()} {StoryTests.DescribeHero}");
+        Assert.True(player.Sees(() => Windows.IsOpen<TaskWin>(), 20),
+            $"the panel does not come: {string.Join(",", Windows.GetAll().Where(Windows.IsOpen))} {CoinTaskTipModel.Instance.IsPopup} {TaskAllocation.Instance.ForRingAllNumber()} {StoryTests.DescribeHero}");
         Assert.True(Tasks.BountyRewardsNumber > 0);
-        Assert.True(player.Sees(() => InRing == 0 && Tasks.BountyRewardsNumber == 0 && Windows.IsOpen<MainInterfaceWin>(), 40), $"{InRing} {Tasks.BountyRewardsNumber} {StoryTests.DescribeHero}");
+        Assert.True(player.Sees(() => InRing == 0 && Tasks.BountyRewardsNumber == 0 && Windows.IsOpen<MainInterfaceWin>(), 40),
+            $"{InRing} {Tasks.BountyRewardsNumber} {StoryTests.DescribeHero}");
     });
 }

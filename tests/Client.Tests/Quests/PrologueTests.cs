@@ -6,7 +6,8 @@ public class PrologueTests
 {
     const int Talk = 1000, Stones = 1001, GuardianQuest = 1002, Accepted = 1, Done = 2;
 
-    static readonly Vector3 firstCloud = new(183.84f, 0, 25.56f), stones = new(151.5f, 0, 36), lastCloud = new(122.3f, 0, 33.2f), arena = new(128, 0, 33.4f);
+    static readonly Vector3 firstCloud = new(183.84f, 0, 25.56f), stones = new(151.5f, 0, 36), lastCloud = new(122.3f, 0, 33.2f),
+        arena = new(128, 0, 33.4f);
 
     /// <summary>Screen position of the dialogue's text. The player clicks there to continue.</summary>
     static readonly Vector2 TextPosition = new(667, 160);
@@ -49,7 +50,8 @@ public class PrologueTests
         return false;
     }
 
-    static Vector3 NextGoal() => Prologue.StatusIs(GuardianQuest, Accepted) ? arena : Prologue.StatusIs(GuardianQuest, Done) ? lastCloud : Hero.Pos.Y > 60 ? firstCloud : stones;
+    static Vector3 NextGoal() => Prologue.StatusIs(GuardianQuest, Accepted) ? arena : Prologue.StatusIs(GuardianQuest, Done) ? lastCloud
+        : Hero.Pos.Y > 60 ? firstCloud : stones;
 
     [Fact] public void A_new_player_finishes_the_prologue() => Fresh.Run(static () =>
     {
@@ -67,7 +69,8 @@ public class PrologueTests
         Hero.MoveToPosition(arena, 0, true);
         player.Play.Wait(2).Click("Main_1000");
         Assert.True(player.Sees(static () => Prologue.IsFinished(), 30), "farewell");
-        Assert.True(player.Sees(static () => PlayerDatas.Instance.baseData.MapID == 10010 && !StageLoad.Instance.isLoading && Open<MainInterfaceWin>(), 40));
+        Assert.True(player.Sees(static () => PlayerDatas.Instance.baseData.MapID == 10010 && !StageLoad.Instance.isLoading
+            && Open<MainInterfaceWin>(), 40));
     });
 
     // The connection breaks on the stones and before the guardian. Each time the prologue continues at the same point.
@@ -80,7 +83,8 @@ public class PrologueTests
         Assert.True(PlayUntil(player, static () => Prologue.StatusIs(GuardianQuest, Accepted), 150), "second talk");
         Reconnect(player);
         Assert.True(PlayUntil(player, static () => Prologue.IsFinished(), 240), "farewell");
-        Assert.True(player.Sees(static () => PlayerDatas.Instance.baseData.MapID == 10010 && !StageLoad.Instance.isLoading && Open<MainInterfaceWin>(), 40));
+        Assert.True(player.Sees(static () => PlayerDatas.Instance.baseData.MapID == 10010 && !StageLoad.Instance.isLoading
+            && Open<MainInterfaceWin>(), 40));
     });
 
     static void Reconnect(Player player)
@@ -115,6 +119,7 @@ public class PrologueTests
         // The button to skip must be available during a dialogue too.
         Assert.True(player.Sees(static () => Open<PrologueSkipWin>() && Open<GuideDialogueWin>(), 20));
         player.Play.Wait(0.5).Click("To the village").Wait(0.5).Click("OK");
-        Assert.True(player.Sees(static () => PlayerDatas.Instance.baseData.MapID == 10010 && !StageLoad.Instance.isLoading && Open<MainInterfaceWin>(), 60));
+        Assert.True(player.Sees(static () => PlayerDatas.Instance.baseData.MapID == 10010 && !StageLoad.Instance.isLoading
+            && Open<MainInterfaceWin>(), 60));
     });
 }

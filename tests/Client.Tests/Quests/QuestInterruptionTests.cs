@@ -19,7 +19,8 @@ public class QuestInterruptionTests
         Assert.True(player.Sees(static () => Windows.IsOpen("KnapSackWin")));
         // The server moves the hero on his way, and he walks on from there.
         var (data, hero) = (PlayerDatas.Instance.baseData, PlayerDatas.Instance.hero!);
-        PackageRegedit.Distribute(new H0429_tagObjResetPos { ObjID = data.PlayerID, PosX = (ushort)(hero.Pos.X * 2), PosY = (ushort)(hero.Pos.Z * 2) });
+        PackageRegedit.Distribute(
+            new H0429_tagObjResetPos { ObjID = data.PlayerID, PosX = (ushort)(hero.Pos.X * 2), PosY = (ushort)(hero.Pos.Z * 2) });
         player.Play.Wait(0.6);
         Assert.True(Windows.IsOpen("KnapSackWin"), StoryTests.DescribeHero);
         Assert.False(player.Sees(static () => IsDialogueOpen, 20));

@@ -15,7 +15,8 @@ public class QuestRecordTests
         TaskModel.CardLevelChange += id => texts.Add($"level {id}");
         var tasks = TaskModel.Instance;
         foreach (byte state in (byte[])[0, 1, 2, 3]) PackageRegedit.Distribute(new H0827_tagMissionDesc { MissionID = 1001, MissionState = state });
-        foreach (uint value in (uint[])[0, 2, 1]) PackageRegedit.Distribute(new H0820_tagMissionDict { MissionID = 1001, DictKey = "kaji", DictValue = value });
+        foreach (uint value in (uint[])[0, 2, 1])
+            PackageRegedit.Distribute(new H0820_tagMissionDict { MissionID = 1001, DictKey = "kaji", DictValue = value });
         Assert.Equal((3, "1", 1), (tasks.GetQuestState(1001), tasks._DicTaskInformation[1001]["kaji"], tasks.ReplaceDic[1001]["kaji"]));
         PackageRegedit.Distribute(new H0826_tagClearMissionDict { MissionID = 1001 });
         Assert.Equal((-1, false), (tasks.GetQuestState(1001), tasks._DicTaskInformation.ContainsKey(1001)));

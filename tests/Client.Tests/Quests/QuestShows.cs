@@ -10,7 +10,8 @@ sealed class TaskWinShow : WindowShow
     public override void Open(string window)
     {
         var tasks = TaskModel.Instance;
-        foreach (var (quest, key, value) in new (uint, string, uint)[] { (1, "around_count", 3), (1, "around_allcount", 13), (2010, "kill_npc_id", 10111), (2010, "kill_count", 8), (2010, "on_kill_2010", 5), (2010, "exp", 12400), (2010, "copper", 300) })
+        foreach (var (quest, key, value) in new (uint, string, uint)[] { (1, "around_count", 3), (1, "around_allcount", 13),
+            (2010, "kill_npc_id", 10111), (2010, "kill_count", 8), (2010, "on_kill_2010", 5), (2010, "exp", 12400), (2010, "copper", 300) })
         {
             tasks.TaskRefreshes((int)quest, key.Length, key, value);
             tasks.Task0820(new() { MissionID = quest, DictKey = key, DictValue = value });

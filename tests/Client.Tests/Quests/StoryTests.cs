@@ -61,7 +61,8 @@ public class StoryTests
     {
         if (!player.Sees(static () => !NewBieCenter.Instance.inGuiding || Stepper.Find("m_ClickHintRoot") is not null, 12)) return;
         player.Play.Wait(0.3);
-        if (Stepper.Find("m_ClickHintRoot") is { } free) player.Play.Click(ScreenSpace.FromPlane(new(free.At.Position.X, free.At.Position.Y))).Wait(0.5);
+        if (Stepper.Find("m_ClickHintRoot") is { } free)
+            player.Play.Click(ScreenSpace.FromPlane(new(free.At.Position.X, free.At.Position.Y))).Wait(0.5);
     }
 
     static void Win(Player player, Func<bool> won)

@@ -57,7 +57,8 @@ sealed class StoryHintWinShow : WindowShow
     public override void Open(string window)
     {
         var hint = StoryHintModel.Instance;
-        (hint.name, hint.content, hint.duration) = ("Elder Wen", "When I was young one could stand at the gate on a still evening and hear both bells, ours and theirs.", 20);
+        (hint.name, hint.content, hint.duration) =
+            ("Elder Wen", "When I was young one could stand at the gate on a still evening and hear both bells, ours and theirs.", 20);
         WindowCenter.Instance.Open(window);
     }
 }

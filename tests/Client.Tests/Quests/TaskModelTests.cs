@@ -6,12 +6,14 @@ public class TaskModelTests
 {
     static TaskModel Tasks => TaskModel.Instance;
 
-    static void Value(uint quest, string key, uint value) => PackageRegedit.Distribute(new H0820_tagMissionDict { MissionID = quest, DictKeyLen = (byte)key.Length, DictKey = key, DictValue = value });
+    static void Value(uint quest, string key, uint value) =>
+        PackageRegedit.Distribute(new H0820_tagMissionDict { MissionID = quest, DictKeyLen = (byte)key.Length, DictKey = key, DictValue = value });
 
     [Theory]
     [InlineData("""{"0":"Deep"}""", 5, "Deep")]
     [InlineData("""{"0":"Deep","1":"Wide"}""", 1, "Wide")]
-    public void A_quest_with_one_description_uses_it_for_all_steps(string cell, int step, string text) => Assert.Equal(text, TaskModel.TaskDetails(cell, step));
+    public void A_quest_with_one_description_uses_it_for_all_steps(string cell, int step, string text) =>
+        Assert.Equal(text, TaskModel.TaskDetails(cell, step));
 
     // The server sends an NPC's id and whether he is visible as two values, in any order.
     [Fact]
@@ -33,7 +35,8 @@ public class TaskModelTests
     public void A_quest_has_a_text_for_each_of_its_actions() => Fresh.Run(static () =>
     {
         World.TestClient.Begin();
-        foreach (var (quest, step, npc, deed) in ((uint, ushort, int, string)[])[(1004, 2, 12201, "Listen at the north gate"), (1006, 1, 12202, "Cut river hemp"), (2038, 1, 12253, "Fill a jar at the river")])
+        foreach (var (quest, step, npc, deed) in ((uint, ushort, int, string)[])[(1004, 2, 12201, "Listen at the north gate"),
+            (1006, 1, 12202, "Cut river hemp"), (2038, 1, 12253, "Fill a jar at the river")])
         {
             PackageRegedit.Distribute(new H0827_tagMissionDesc { MissionID = quest, MissionState = 1, DiscriptionIndex = step });
             Assert.Equal((deed, null), (Tasks.GetTaskAt(npc), Tasks.GetTaskAt(npc + 1)));

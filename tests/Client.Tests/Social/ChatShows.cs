@@ -7,7 +7,8 @@ abstract class TalkShow : WindowShow
 {
     const uint Mei = 9101, Tanuki = 9102;
 
-    protected static void ReceiveLine(uint who, string name, string text, int job = 2, int bubble = 1) => PackageRegedit.Distribute(new H0201_tagTalkGong
+    protected static void ReceiveLine(uint who, string name, string text, int job = 2, int bubble = 1) =>
+        PackageRegedit.Distribute(new H0201_tagTalkGong
     {
         PlayerID = who, Name = name, Content = text, Extras = $"060{job}{bubble:00}00000010187",
     });
@@ -15,7 +16,8 @@ abstract class TalkShow : WindowShow
     protected static void Talk()
     {
         var me = PlayerDatas.Instance.PlayerId;
-        ReceiveLine(Mei, "Mei of the Ferry", "The kiln tonight at nine. Bring water, not wood, and whoever has a bucket without a hole in it, bring that too, please.", 2, 2);
+        ReceiveLine(Mei, "Mei of the Ferry",
+            "The kiln tonight at nine. Bring water, not wood, and whoever has a bucket without a hole in it, bring that too, please.", 2, 2);
         ReceiveLine(me, "Me", "I have a bucket with a hole in it.", 1);
         ReceiveLine(Tanuki, "Old Tanuki Bao", "I have already brought wood. #~lol", 1, 3);
         ReceiveLine(me, "Me", "Who wants four cartloads of wood? It is dry, it is heavy, and it is in front of my door, so that I cannot go out.", 1);

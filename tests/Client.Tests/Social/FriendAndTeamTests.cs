@@ -193,6 +193,7 @@ public class FriendAndTeamTests
         world.Ask(new C0321_tagCEnterFbGameEvent { MapID = 31080 });
         world.Ask(new C0903_tagCTeamReq { PlayerID = world.Hero.ID, Type = 1 }, dee);
         world.Ask(new CB909_tagCGTeamMemberPrepare { PrepareState = 1 }, ben);
-        Assert.Equal("1 1 0", string.Join(' ', new[] { world.Hero, ben, dee }.Select(static one => PracticeWorld.Features.Dungeons.GetEnteredToday(one, 31080))));
+        Assert.Equal("1 1 0", string.Join(' ',
+            new[] { world.Hero, ben, dee }.Select(static one => PracticeWorld.Features.Dungeons.GetEnteredToday(one, 31080))));
     }
 }

@@ -114,7 +114,8 @@ public class GuildLimitTests
             world.Do(() => { world.Get<Wallet>().Add(world.Hero, Money.Diamonds, 100); errands.TryTalk(world.Hero, GuildItemId); });
             world.Ask(new C0802_tagCNPCAnswer { Answer = "OK" });
             for (int i = 0; i < 10; i++)
-                world.Do(() => errands.TrySkipForDiamonds(world.Hero, (int)world.Sent.OfType<H0827_tagMissionDesc>().Last(static one => one.MissionState == 1).MissionID));
+                world.Do(() => errands.TrySkipForDiamonds(world.Hero,
+                    (int)world.Sent.OfType<H0827_tagMissionDesc>().Last(static one => one.MissionState == 1).MissionID));
             uint before = GuildTokens(world);
             for (int i = 0; i < 2; i++) world.Ask(new CA221_tagCMGetRunTaskEndAward { Type = 12 });
             return GuildTokens(world) - before;

@@ -18,7 +18,8 @@ public class GuildPlayTests
         player.World.RunAndWait(() =>
         {
             foreach (var (id, name) in heroes)
-                player.World.Accounts.GetOrCreate(name).Hero = new() { ID = id, Name = name, Job = 1, Level = 90, Began = 90, MapID = MapIds.Village, X = 150, Y = 134 };
+                player.World.Accounts.GetOrCreate(name).Hero =
+                    new() { ID = id, Name = name, Job = 1, Level = 90, Began = 90, MapID = MapIds.Village, X = 150, Y = 134 };
         });
         player.Play.FrameLength = 0.05;
         player.TypeAccount();
@@ -31,7 +32,8 @@ public class GuildPlayTests
             var house = guilds.All[0];
             house.LeadingMember!.Duty = GuildData.DeputyDuty;
             house.Food = 40;
-            foreach (var (id, name) in heroes) guilds.AddHero(player.World.Accounts.GetOrCreate(name).Hero!, house, id == Ann ? GuildData.Leader : GuildData.MemberDuty);
+            foreach (var (id, name) in heroes) guilds.AddHero(player.World.Accounts.GetOrCreate(name).Hero!, house, id == Ann ? GuildData.Leader
+                : GuildData.MemberDuty);
         });
         Assert.True(player.Sees(static () => Guild is { HasFairy: true, mine.FamilyLV: GuildData.Leader }));
     }
@@ -84,7 +86,8 @@ public class GuildPlayTests
         Assert.Equal("", guest.Run(player, "press _OpenBtn"));
         Assert.True(player.Sees(() => Wallet.GetAmount(ben, Money.Diamonds) > had, 5));
         uint others = 0;
-        player.World.RunAndWait(() => others = (uint)player.World.Get<RedPackets>().Packets.Single(static packet => packet.Type == RedPackConfig.PaidByPlayer)
+        player.World.RunAndWait(() => others =
+            (uint)player.World.Get<RedPackets>().Packets.Single(static packet => packet.Type == RedPackConfig.PaidByPlayer)
             .Shares.Sum(static share => share.Got));
         player.Play.Host.Clock.Start = player.Play.Host.Clock.Start.AddDays(2);
         player.Play.Wait(3);

@@ -47,7 +47,8 @@ sealed class ExchangeActiveTokenWinShow : InGuildShow
     protected override void Prepare()
     {
         base.Prepare();
-        int[] gear = [.. ItemConfig.GetValues().Where(static item => item is { Type: >= 101 and <= 108, ItemColor: 2 }).Select(static item => item.ID).Take(6), 3303];
+        int[] gear = [.. ItemConfig.GetValues().Where(static item => item is { Type: >= 101 and <= 108, ItemColor: 2 }).Select(static item => item.ID)
+            .Take(6), 3303];
         foreach (int item in gear) PutIntoBag(item);
         Assert.True(Player.Sees(static () => Of<PackModel>().GetItemCountByID(PackType.Item, 3303) > 0));
     }

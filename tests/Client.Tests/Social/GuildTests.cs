@@ -37,8 +37,10 @@ public class GuildTests
         TestClient.Begin();
         _ = KingFairyModel.Instance;
         TestClient.Receive(new HA302_tagMCFuncOpenStateList { FuncStateList = [new() { FuncID = FuncIds.GuildWar, State = 1 }] });
-        TestClient.Receive(new HA003_tagUniversalGameRecInfo { Type = KingFairyModel.KING_FAIRY_INFO, UniversalGameRec = [new() { StrValue1 = "Larks", StrValue2 = "", StrValue3 = "", Value1 = 5 }] });
-        static void Belong(uint guild) => TestClient.Receive(new H0418_tagObjInfoRefresh { ObjID = TestClient.Ann, RefreshType = (byte)PlayerDataType.Family, Value = guild });
+        TestClient.Receive(new HA003_tagUniversalGameRecInfo { Type = KingFairyModel.KING_FAIRY_INFO,
+            UniversalGameRec = [new() { StrValue1 = "Larks", StrValue2 = "", StrValue3 = "", Value1 = 5 }] });
+        static void Belong(uint guild) =>
+            TestClient.Receive(new H0418_tagObjInfoRefresh { ObjID = TestClient.Ann, RefreshType = (byte)PlayerDataType.Family, Value = guild });
         static bool Calls() => RedpointCenter.Instance.GetRedpointState(1070501) != RedPointState.None;
         bool alone = Calls();
         Belong(5);

@@ -46,7 +46,8 @@ public class GuildWorldTests
             world.Get<Guilds>().AddHero(world.Hero, world.Get<Guilds>().All[0]);
         });
         var basics = world.Sent.ToList();
-        int number = basics.FindIndex(one => one is H0418_tagObjInfoRefresh { RefreshType: (byte)PlayerDataType.Family, Value: OpenGuildId } record && record.ObjID == world.Hero.ID);
+        int number = basics.FindIndex(one => one is H0418_tagObjInfoRefresh { RefreshType: (byte)PlayerDataType.Family, Value: OpenGuildId } record
+            && record.ObjID == world.Hero.ID);
         Assert.InRange(number, 0, basics.FindIndex(static one => one is H0430_tagPlayerInFamilyInfoRefresh));
     });
 
@@ -74,7 +75,8 @@ public class GuildWorldTests
         (house.Level, house.GetMember(world.Hero.ID)!.Duty) = (3, GuildData.DeputyDuty);
         var may = world.Add("May");
         world.Ask(new CA602_tagCGRequesJoinFamily { AddFamilyID = house.Id }, may);
-        foreach (byte duty in (byte[])[GuildData.DeputyDuty, GuildData.Leader]) world.Ask(new C0F06_tagCFamilyChangeMember { PlayerID = may.ID, FamilyLV = duty });
+        foreach (byte duty in (byte[])[GuildData.DeputyDuty, GuildData.Leader])
+            world.Ask(new C0F06_tagCFamilyChangeMember { PlayerID = may.ID, FamilyLV = duty });
         Assert.Equal((GuildData.DeputyDuty, GuildData.Leader), (house.GetMember(may.ID)!.Duty, house.GetMember(ben.ID)!.Duty));
         world.Ask(new C0F09_tagCDeleteFamilyMember { MemberID = world.Hero.ID }, ben);
         Assert.Null(GuildOf(world));

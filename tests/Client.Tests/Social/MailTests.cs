@@ -38,7 +38,8 @@ public class MailTests
         using var world = new TestWorld();
         var (hero, packs, post) = (world.Hero, world.Get<Store>(), world.Get<Mail>());
         string DescribeLetters() => string.Join(' ', world.Sent.OfType<HA9A1_tagGCQueryCompensationResult>().SelectMany(static told => told.PackList)
-            .GroupBy(static one => one.GUID).Select(static same => $"{same.Last().Items.Length}:{same.Last().Items.Sum(static one => one.Count)}+{same.Last().Silver}"));
+            .GroupBy(static one => one.GUID)
+            .Select(static same => $"{same.Last().Items.Length}:{same.Last().Items.Sum(static one => one.Count)}+{same.Last().Silver}"));
         world.Do(() =>
         {
             world.Sent.Clear();

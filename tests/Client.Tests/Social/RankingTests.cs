@@ -52,7 +52,8 @@ public class RankingTests
         RuneTowerFloorConfig.Init(true);
         var floors = RuneTowerFloorConfig.GetValues();
         int last = floors.Max(static row => row.ID);
-        Assert.Equal([last], floors.Where(static row => RankHeadCell.FormatFloor(row.ID) == Language.Get("PassedCustoms_Z")).Select(static row => row.ID));
+        Assert.Equal([last], floors.Where(static row => RankHeadCell.FormatFloor(row.ID) == Language.Get("PassedCustoms_Z"))
+            .Select(static row => row.ID));
         Assert.Equal("-", RankHeadCell.FormatFloor(last + 1));
     });
 

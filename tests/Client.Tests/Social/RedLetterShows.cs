@@ -20,8 +20,10 @@ abstract class RedLetterShow(int page) : WindowShow
         {
             RedPacketInfo = [.. Enumerable.Range(0, 7).Select(i => new HA404_tagGCFamilyRedPacketInfo.tagRedPacketInfo
             {
-                RedPacketID = (uint)(first + i), PlayerID = i == 3 && RedPackConfig.IsFromGuild(type) ? me : (uint)(9000 + i), Name = senders[i % 5].Name, Wish = senders[i % 5].Wish,
-                Time = (uint)(TimeUtility.AllSeconds - i * 900), PlayeJob = (byte)(1 + i % 2), MoneyType = 2, MoneyNum = 60, PacketCnt = 10, GetWay = (byte)type,
+                RedPacketID = (uint)(first + i), PlayerID = i == 3 && RedPackConfig.IsFromGuild(type) ? me
+                : (uint)(9000 + i), Name = senders[i % 5].Name, Wish = senders[i % 5].Wish,
+                Time = (uint)(TimeUtility.AllSeconds - i * 900), PlayeJob = (byte)(1 + i % 2), MoneyType = 2, MoneyNum = 60, PacketCnt = 10,
+                GetWay = (byte)type,
                 State = (byte)(i == 3 && RedPackConfig.IsFromGuild(type) ? 0 : i < 4 ? 1 : i == 4 ? 3 : 2),
             })],
         });
@@ -34,7 +36,8 @@ abstract class RedLetterShow(int page) : WindowShow
         {
             RedPacketID = (uint)letter,
             GrabInfo = [.. senders.Select(static (one, i) => new HA405_tagGCFamilyRedPacketGrabInfo.tagGrabInfo
-                { Name = i == 2 ? PlayerDatas.Instance.baseData.PlayerName : one.Name, PlayeJob = (byte)(1 + i % 2), MoneyNum = (uint)(i * 7 % 13 + 3) })],
+                { Name = i == 2 ? PlayerDatas.Instance.baseData.PlayerName
+                    : one.Name, PlayeJob = (byte)(1 + i % 2), MoneyNum = (uint)(i * 7 % 13 + 3) })],
         });
     }
 

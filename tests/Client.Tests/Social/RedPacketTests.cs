@@ -17,7 +17,8 @@ public class RedPacketTests
         world.Do(() => world.World.ForEachFeature(static feature => feature.OnUpdate(0)));
     }
 
-    static HA404_tagGCFamilyRedPacketInfo.tagRedPacketInfo? LastPacket(TestWorld world) => world.Sent.OfType<HA404_tagGCFamilyRedPacketInfo>().LastOrDefault()?.RedPacketInfo.LastOrDefault();
+    static HA404_tagGCFamilyRedPacketInfo.tagRedPacketInfo? LastPacket(TestWorld world) =>
+        world.Sent.OfType<HA404_tagGCFamilyRedPacketInfo>().LastOrDefault()?.RedPacketInfo.LastOrDefault();
 
     static HA405_tagGCFamilyRedPacketGrabInfo? Open(TestWorld world, Hero hero, uint letter)
     {
@@ -61,7 +62,8 @@ public class RedPacketTests
     {
         using var world = new TestWorld(level: 95);
         var (ann, ben) = (world.Hero, world.Add("Ben", 95));
-        uint[] letters = [.. new[] { 9501, 9502, 9503 }.Select(deed => SendPacket(world, ann, deed)), .. new[] { 9501, 9502, 9503 }.Select(deed => SendPacket(world, ben, deed))];
+        uint[] letters = [.. new[] { 9501, 9502, 9503 }.Select(deed => SendPacket(world, ann, deed)),
+            .. new[] { 9501, 9502, 9503 }.Select(deed => SendPacket(world, ben, deed))];
         var cai = world.Add("Cai", 95);
         for (int i = 0; i < 5; i++) Assert.NotNull(Open(world, cai, letters[i]));
         Assert.Null(Open(world, cai, letters[5]));
@@ -205,7 +207,8 @@ public class RedPacketTests
         using var world = WithVip(RedPackConfig.MinVipLevel);
         world.Ask(new CA608_tagCMSendFamilyRedPacket { MoneyNum = 150, PacketCnt = 3, Wish = "" });
         uint got = Open(world, world.Hero, LastPacket(world)!.RedPacketID)!.GrabInfo.Single().MoneyNum;
-        uint Returned() => (uint)world.Hero.Saved<Mail.Mailbox>().Letters.Sum(static letter => letter.Text.Contains("RedLetter_Rest") ? letter.Diamonds : 0);
+        uint Returned() => (uint)world.Hero.Saved<Mail.Mailbox>().Letters.Sum(static letter => letter.Text.Contains("RedLetter_Rest")
+            ? letter.Diamonds : 0);
         Assert.Equal(0u, Returned());
         PassTime(world, 2 * 86400);
         PassTime(world, 86400);
@@ -263,7 +266,8 @@ public class RedPacketTests
         });
         Assert.Equal((true, RedPointState.Simple), (guild.IsRedBagGetBool, guild.redPointStre1.state));
         // Two other players have shared the packet, so none is left for the hero.
-        TestClient.Receive(new HA405_tagGCFamilyRedPacketGrabInfo { RedPacketID = 1, GrabInfo = [new() { Name = "Bo", MoneyNum = 4 }, new() { Name = "Cai", MoneyNum = 5 }] });
+        TestClient.Receive(new HA405_tagGCFamilyRedPacketGrabInfo { RedPacketID = 1,
+            GrabInfo = [new() { Name = "Bo", MoneyNum = 4 }, new() { Name = "Cai", MoneyNum = 5 }] });
         Assert.True(store.TryGetEnvelope(1, out var gone) && gone.state == RedEnvelope.Empty);
         TestClient.Receive(new HAC05_tagGCRedPacketDel { DelRedPacketID = [2] });
         Assert.Equal((false, RedPointState.None), (guild.IsRedBagGetBool, guild.redPointStre1.state));

@@ -47,7 +47,8 @@ public class SocialRuleTests
     public void Friends_and_chat_follow_the_rules() => Trial.RunAll(
         new("a full list of friends takes nobody", 30, static world =>
         {
-            var (most, list) = (int.Parse(ServerTables<FuncConfigConfig>.Get("FriendMaxCnt")!.Numerical1!), world.Hero.Saved<Friends.Contacts>().Groups.GetOrAdd(GroupType.Friend));
+            var (most, list) = (int.Parse(ServerTables<FuncConfigConfig>.Get("FriendMaxCnt")!.Numerical1!),
+                world.Hero.Saved<Friends.Contacts>().Groups.GetOrAdd(GroupType.Friend));
             for (uint i = 1; i < most; i++) list[90000 + i] = i;
             var (ben, cy) = (world.Add("Ben"), world.Add("Cy"));
             Befriend(world, ben);

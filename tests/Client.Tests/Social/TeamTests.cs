@@ -50,7 +50,8 @@ public class TeamTests
         {
             PlayerDatas.Instance.baseData.LV = (ushort)level;
             (int Map, int Line)[] aims = [(TeamMission.NONE_MISSION, -1), (31080, 0), (31190, 0), (31190, 1)];
-            return string.Join(' ', aims.Where(static aim => TeamModel.Instance.IsMissionUnLock(aim.Map, aim.Line)).Select(static aim => $"{aim.Map}/{aim.Line}"));
+            return string.Join(' ', aims.Where(static aim => TeamModel.Instance.IsMissionUnLock(aim.Map, aim.Line))
+                .Select(static aim => $"{aim.Map}/{aim.Line}"));
         }
         int[] from = [DungeonConfig.Get(310800)!.LVLimitMin, DungeonConfig.Get(311900)!.LVLimitMin, DungeonConfig.Get(311901)!.LVLimitMin];
         Assert.Equal(["0/-1", "0/-1 31080/0", "0/-1 31080/0", "0/-1 31080/0 31190/0", "0/-1 31080/0 31190/0", "0/-1 31080/0 31190/0 31190/1"],

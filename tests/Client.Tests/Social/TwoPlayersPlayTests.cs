@@ -91,7 +91,8 @@ public class TwoPlayersPlayTests
         WindowCenter.Instance.Close("SocialWin");
 
         // Ann has received a mail with an item.
-        player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.Mail>().Write(player.World.Accounts.GetOrCreate("Ann").Hero!, "Mei of the Ferry",
+        player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.Mail>()
+            .Write(player.World.Accounts.GetOrCreate("Ann").Hero!, "Mei of the Ferry",
             "For the road", "Eat this before it gets cold.", [new(3001, 2)]));
         Press("MailBtn");
         Assert.True(Reads("Eat this before it gets cold."));

@@ -28,6 +28,7 @@ public class FilterTests
             ("abc", false, "abc"),
             ("\uFFFFabcdabcd", true, "\uFFFF********"),
         ];
-        foreach (var (typed, dirty, shown) in cases) Assert.Equal((typed, dirty, shown), (typed, DirtyWordConfig.IsDirtWord(typed), DirtyWordConfig.IsDirtWord(typed, '*')));
+        foreach (var (typed, dirty, shown) in cases) Assert.Equal((typed, dirty, shown),
+            (typed, DirtyWordConfig.IsDirtWord(typed), DirtyWordConfig.IsDirtWord(typed, '*')));
     });
 }

@@ -62,14 +62,16 @@ public class MarkupTests
     public void Links_and_pictures_have_the_right_positions(string markup, string links, string pictures)
     {
         RichTextMgr.Analysis(markup, out var images, out var hrefs, null);
-        Assert.Equal((links, pictures), (string.Join(' ', hrefs.Select(link => $"{link.start}-{link.end}")), string.Join(' ', images.Select(image => image.end))));
+        Assert.Equal((links, pictures),
+            (string.Join(' ', hrefs.Select(link => $"{link.start}-{link.end}")), string.Join(' ', images.Select(image => image.end))));
     }
 
     [Fact]
     public void Links_keep_their_values() => Fresh.Run(static () =>
     {
         Load();
-        RichTextMgr.Analysis("<a>Buy|showitem=2107 ul=0</a><a>Find him|FindPlayer=7 mapid=3</a><a>a=b=c|openui=1 color=5</a>", out _, out var links, null);
+        RichTextMgr.Analysis("<a>Buy|showitem=2107 ul=0</a><a>Find him|FindPlayer=7 mapid=3</a><a>a=b=c|openui=1 color=5</a>", out _,
+            out var links, null);
         Assert.Equal([RichTextEventEnum.SHOWITEM], links[0].mEvents);
         Assert.Equal((false, UIHelper.GetUIColor(4)), (links[0].unline, links[0].unlineColor));
         Assert.Equal("mapid:3", string.Join(' ', links[1].mSplits.Select(pair => $"{pair.Key}:{pair.Value}")));
@@ -83,7 +85,8 @@ public class MarkupTests
         Load();
         var rewards = new List<RewardAnalysis.RewardInfo>();
         RewardAnalysis.GetReward("<reward info=item id=2107 num=2 /><reward info=exp exppoint=x word=1 num=2/>", rewards);
-        Assert.Equal(["item 2107 2 Revival Charm Image", "exp 0 0  Word"], rewards.Select(one => $"{one.info} {one.id} {one.num} {one.itemCfg?.ItemName} {one.showtype}"));
+        Assert.Equal(["item 2107 2 Revival Charm Image", "exp 0 0  Word"],
+            rewards.Select(one => $"{one.info} {one.id} {one.num} {one.itemCfg?.ItemName} {one.showtype}"));
         RewardAnalysis.GetReward("nothing", rewards);
         Assert.Empty(rewards);
     });
@@ -146,8 +149,12 @@ public class MarkupTests
             Star = 6, PlusLV = 12, Equipped = 1, UserData = "{'17':['8','9'],'19':['300'],'37':['5001']}",
             Stone = [1, 0, 0, 4], suitPlaces = [1, 2], suitLevels = [5, 3, -1], placeStars = [6, 5],
         });
-        Assert.Equal((true, 12, "8 300", 5001), (equipInfo.isEquiped, equipInfo.strengthenLevel, string.Join(',', equipInfo.legendProperties!.Select(pair => $"{pair.x} {pair.y}")), equipInfo.equipSkillList[0]));
-        Assert.Equal((5, 3, -1, 6, -1), (equipInfo.suitLevels[EquipSuitType.TwoSuit], equipInfo.suitLevels[EquipSuitType.FiveSuit], equipInfo.suitLevels[EquipSuitType.EightSuit], equipInfo.placeStars[1], equipInfo.placeStars[8]));
+        Assert.Equal((true, 12, "8 300", 5001),
+            (equipInfo.isEquiped, equipInfo.strengthenLevel, string.Join(',', equipInfo.legendProperties!.Select(pair => $"{pair.x} {pair.y}")),
+                equipInfo.equipSkillList[0]));
+        Assert.Equal((5, 3, -1, 6, -1),
+            (equipInfo.suitLevels[EquipSuitType.TwoSuit], equipInfo.suitLevels[EquipSuitType.FiveSuit],
+                equipInfo.suitLevels[EquipSuitType.EightSuit], equipInfo.placeStars[1], equipInfo.placeStars[8]));
         Assert.Equal((true, 4), (equipInfo.gemHoleActiveStates[3], equipInfo.gems[3]));
         var poor = RichViewItemUtility.Describe(sword, new() { Stone = [1], suitPlaces = [1], suitLevels = [5], Equips = [[7], []] });
         Assert.Equal((-1, false), (poor.suitLevels[EquipSuitType.TwoSuit], poor.gemHoleActiveStates.ContainsKey(3)));

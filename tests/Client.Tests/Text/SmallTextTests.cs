@@ -42,7 +42,8 @@ public class SmallTextTests
         uint At(int hour, int minute) => (uint)(new DateTime(2026, 1, 5, hour, minute, 0) - TimeUtility.GetTime(0)).TotalSeconds;
         int CountMessages() => ChatCtrl.Inst.GetChatInfo(ChatInfoType.System)?.Count ?? 0;
         broadcasts.Notify(new HA001_tagBroadCastInfo { StartTime = At(9, 0), EndTime = At(23, 0), Msg = "replaced" });
-        broadcasts.Notify(new HA001_tagBroadCastInfo { StartTime = At(10, 0), EndTime = At(11, 10), Interval = 30, Msg = "The \\gates close.\0", IsDelOthers = 1 });
+        broadcasts.Notify(new HA001_tagBroadCastInfo { StartTime = At(10, 0), EndTime = At(11, 10), Interval = 30, Msg = "The \\gates close.\0",
+            IsDelOthers = 1 });
         broadcasts.Notify(new HA001_tagBroadCastInfo { StartTime = At(10, 40), EndTime = At(23, 0), Interval = 0, Msg = "once" });
         play.Wait(5);
         Assert.Equal(0, CountMessages());

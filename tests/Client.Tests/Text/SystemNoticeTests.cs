@@ -7,7 +7,8 @@ public class SystemNoticeTests
     static H0212_tagNotifyCode Notice(string key, params object[] values) => new()
     {
         Msg = key,
-        Pars = [.. values.Select(value => value is string text ? new H0212_tagNotifyCode.tagNotifyStr { Msg = text, Len = (byte)text.Length } : new() { MsgInt = (uint)(int)value })],
+        Pars = [.. values.Select(value => value is string text ? new H0212_tagNotifyCode.tagNotifyStr { Msg = text, Len = (byte)text.Length }
+            : new() { MsgInt = (uint)(int)value })],
     };
 
     [Fact]
@@ -41,7 +42,9 @@ public class SystemNoticeTests
             ServerTipDetails.ShowServerTip($"tip {order}", arguments, order);
             arguments[0] = (int)arguments[0]! + 1;
         }
-        Assert.Equal("5:2 5:4 3:3 1:1", string.Join(' ', Enumerable.Range(0, 4).Select(_ => ServerTipDetails.RequireServerTip()!).Select(hint => $"{hint.order}:{hint.extentionData![0]}")));
+        Assert.Equal("5:2 5:4 3:3 1:1",
+            string.Join(' ', Enumerable.Range(0, 4).Select(_ => ServerTipDetails.RequireServerTip()!)
+                .Select(hint => $"{hint.order}:{hint.extentionData![0]}")));
         Assert.Null(ServerTipDetails.RequireServerTip());
     });
 

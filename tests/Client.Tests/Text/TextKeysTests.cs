@@ -7,7 +7,9 @@ namespace Client.Tests.Text;
 public partial class TextKeysTests
 {
     static readonly string source = Path.Combine(StoreRoots.Assets, "..", "src");
-    static IEnumerable<string> Files => Directory.EnumerateFiles(source, "*.cs", SearchOption.AllDirectories).Where(static file => !file.Contains("/obj/") && !file.Contains("\\obj\\"));
+    static IEnumerable<string> Files =>
+        Directory.EnumerateFiles(source, "*.cs", SearchOption.AllDirectories)
+            .Where(static file => !file.Contains("/obj/") && !file.Contains("\\obj\\"));
 
     // The first argument, including both sides of a conditional. Keys that are composed at run time can't be checked.
     [GeneratedRegex("""\bLanguage\.Get\(([^,()]*)""")] private static partial Regex LanguageId { get; }
@@ -16,7 +18,8 @@ public partial class TextKeysTests
     [GeneratedRegex("""(?<!\+ *)"([^"]+)"(?! *\+)|^(\d+)$""")] private static partial Regex Literal { get; }
 
     static IEnumerable<string[]> Rows(string table) =>
-        TableText.ReadLines(Path.Combine(StoreRoots.Assets, "config", table + ".txt")).Skip(3).Where(static line => line != "").Select(static line => line.Split('\t'));
+        TableText.ReadLines(Path.Combine(StoreRoots.Assets, "config", table + ".txt")).Skip(3).Where(static line => line != "")
+            .Select(static line => line.Split('\t'));
     static HashSet<string> Keys(string table) => [.. Rows(table).Select(static row => row[0])];
 
     static IEnumerable<string> MissingKeys(Regex named, string table)
@@ -44,7 +47,9 @@ public partial class TextKeysTests
                     where text.Value is ['$', _, ..]
                     select (Where: file, Key: text.Value[1..]);
         RuleConfig.Init(true);
-        var rules = RuleConfig.GetValues().SelectMany(static row => new[] { row.Title, row.Description }.Where(static key => key != "").Select(static key => (Where: "Rule.txt", Key: key)));
+        var rules = RuleConfig.GetValues()
+            .SelectMany(static row => new[] { row.Title, row.Description }.Where(static key => key != "")
+            .Select(static key => (Where: "Rule.txt", Key: key)));
         Assert.DoesNotContain(named.Concat(rules), one => !known.Contains(one.Key));
     }
 

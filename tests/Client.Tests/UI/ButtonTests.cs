@@ -13,7 +13,8 @@ public class ButtonTests
         int clicks = 0;
         var button = new TreeObject("B").Add<ButtonEx>();
         button.ableTime = 0;
-        typeof(ButtonEx).GetField("interval", System.Reflection.BindingFlags.Instance | System.Reflection.BindingFlags.NonPublic)!.SetValue(button, 2f);
+        typeof(ButtonEx).GetField("interval",
+            System.Reflection.BindingFlags.Instance | System.Reflection.BindingFlags.NonPublic)!.SetValue(button, 2f);
         button.AddListener(() => clicks++);
         button.OnClick(click);
         host.Run(60);

@@ -97,7 +97,8 @@ public class HelperTests
         HowToPlayModel.Instance.ruleId = -1;
         WindowCenter.Instance.Open<HowToPlayWin>(forceSync: true);
         play.Run(3);
-        var texts = WindowCenter.Instance.Get<HowToPlayWin>()!.Owner.FindAllBelow<Label>().Where(static one => one.Text != "").Select(static one => one.Text);
+        var texts = WindowCenter.Instance.Get<HowToPlayWin>()!.Owner.FindAllBelow<Label>().Where(static one => one.Text != "")
+            .Select(static one => one.Text);
         Assert.Equal(["OK"], texts);
     });
 }

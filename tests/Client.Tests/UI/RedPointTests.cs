@@ -16,10 +16,12 @@ public class RedPointTests
     /// <summary>A case: the red point, what turns it on, what turns it off, and a later event that must not turn it on again.</summary>
     sealed record PointCase(string What, Func<bool> Shines, Action Comes, Action Answered, Action? Later = null);
 
-    static HA9A1_tagGCQueryCompensationResult Letter() => new() { PackList = [new() { GUID = "one", CreateTime = "2026-12-24 1:2:3", Text = "Mei<$_$>Hi<$_$>Ho", Gold = 5 }] };
+    static HA9A1_tagGCQueryCompensationResult Letter() =>
+        new() { PackList = [new() { GUID = "one", CreateTime = "2026-12-24 1:2:3", Text = "Mei<$_$>Hi<$_$>Ho", Gold = 5 }] };
     static HB902_tagGCTeamMemberInfo Team(uint captain) => new()
     {
-        TeamID = 3, MemberList = [.. new[] { TestClient.Ann, Ben }.Select(id => new HB902_tagGCTeamMemberInfo.tagMember { PlayerID = id, Name = "N", MemberLV = (byte)(id == captain ? 2 : 1) })],
+        TeamID = 3, MemberList =
+        [.. new[] { TestClient.Ann, Ben }.Select(id => new HB902_tagGCTeamMemberInfo.tagMember { PlayerID = id, Name = "N", MemberLV = (byte)(id == captain ? 2 : 1) })],
     };
     static HA333_tagMCDailyActivityInfoList Day(uint points, uint taken = 0) => new() { CurValue = points, AwardRecord = taken };
     static void ReceiveBrewing(DateTime since) => TestClient.Receive(new HA3BF_tagMCPlayerStoveMsg
@@ -30,11 +32,13 @@ public class RedPointTests
     static readonly PointCase[] cases =
     [
         new("somebody asks for friendship", static () => MainRedDot.Instance.redpointFriendQuest.state != RedPointState.None,
-            static () => TestClient.Receive(new HB303_tagGCFriendAskIfJoin { AskID = Cy, Name = "Cy" }), static () => Of<FriendsModel>().DeleteFriendQuest(Cy)),
+            static () => TestClient.Receive(new HB303_tagGCFriendAskIfJoin { AskID = Cy, Name = "Cy" }),
+            static () => Of<FriendsModel>().DeleteFriendQuest(Cy)),
         new("a friend has written", static () => IsOn(Of<FriendsModel>().GetFriendRedPointId(GroupType.RecentContact, (int)Ben)),
             static () =>
             {
-                TestClient.Receive(new H0206_tagTalkMi { PlayerID = Ben, SrcName = "Ben", ToPlayerID = TestClient.Ann, ToName = "Ann", Content = "psst", Extras = "" });
+                TestClient.Receive(new H0206_tagTalkMi { PlayerID = Ben, SrcName = "Ben", ToPlayerID = TestClient.Ann, ToName = "Ann",
+                    Content = "psst", Extras = "" });
                 TestClient.Receive(new HB301_tagGCAddSocialPlayer { GroupType = (byte)GroupType.RecentContact, PlayerID = Ben });
             },
             static () => Of<FriendsModel>().RemoveFriendRed(GroupType.RecentContact, (int)Ben),
@@ -42,12 +46,15 @@ public class RedPointTests
         new("somebody knocks at his team, and then another leads it", static () => Of<TeamModel>().applicationRedpoint.state != RedPointState.None,
             static () => { TestClient.Receive(Team(TestClient.Ann)); TestClient.Receive(new HB907_tagGCRequestJoinTeam { PlayerID = Cy, Name = "Cy" }); }, static () => TestClient.Receive(Team(Ben))),
         new("a letter lies there, and is thrown away", static () => MainRedDot.Instance.redpointMailFunc.state != RedPointState.None,
-            static () => TestClient.Receive(Letter()), static () => TestClient.Receive(new HA9AA_tagGCDelCompensationResult { GUID = "one", Result = 1 })),
+            static () => TestClient.Receive(Letter()),
+            static () => TestClient.Receive(new HA9AA_tagGCDelCompensationResult { GUID = "one", Result = 1 })),
         new("the guild has a gift", static () => MainRedDot.Instance.fairyLivenRedPoint.state != RedPointState.None,
             static () =>
             {
-                TestClient.Receive(new H0F03_tagRoleFamilyInfo { FamilyID = 5, FamilyName = "Larks", FamilyLV = 1, Member = [new() { PlayerID = TestClient.Ann }] });
-                TestClient.Receive(new HA316_tagMCFamilyActivityInfo { InfoList = [.. UnionLivenConfig.GetValues().Select(static row => new HA316_tagMCFamilyActivityInfo.tagInfo { ActionID = (byte)row.ID, FinishCnt = 100 })] });
+                TestClient.Receive(new H0F03_tagRoleFamilyInfo { FamilyID = 5, FamilyName = "Larks", FamilyLV = 1,
+                    Member = [new() { PlayerID = TestClient.Ann }] });
+                TestClient.Receive(new HA316_tagMCFamilyActivityInfo { InfoList =
+                    [.. UnionLivenConfig.GetValues().Select(static row => new HA316_tagMCFamilyActivityInfo.tagInfo { ActionID = (byte)row.ID, FinishCnt = 100 })] });
             },
             static () => TestClient.Receive(new HA316_tagMCFamilyActivityInfo { AwardRecord = 31 })),
         new("a guest of honour can buy his gift", static () => Of<VipModel>().IsVipGiftRedpoint() != 0,
@@ -56,9 +63,13 @@ public class RedPointTests
         new("all that he has bought brings something", static () => IsOn(333),
             static () => { TestClient.Data.baseData.coinPointTotal = 600; TestClient.Receive(new HA328_tagMCHistoryReChargeAwardRecord()); },
             static () => TestClient.Receive(new HA328_tagMCHistoryReChargeAwardRecord { AwardGetRecord = 1 })),
-        new("a deed is done", static () => Of<AchievementModel>().TryGetAchievement(AchievementId, out var deed) && deed is { IsReached: true, completed: false },
-            static () => TestClient.Receive(new HA340_tagMCSuccessInfoList { SuccessInfoList = [new() { SuccType = 1, Condition = "[0]", CntValue = 50 }] }),
-            static () => TestClient.Receive(new HA342_tagMCSuccessFinishAwardRecordList { RecordList = [new() { RecordIndex = AchievementId / 31, Record = 1u << AchievementId % 31 }] })),
+        new("a deed is done", static () => Of<AchievementModel>().TryGetAchievement(AchievementId, out var deed)
+            && deed is { IsReached: true, completed: false },
+            static () => TestClient.Receive(
+                new HA340_tagMCSuccessInfoList { SuccessInfoList = [new() { SuccType = 1, Condition = "[0]", CntValue = 50 }] }),
+            static () => TestClient.Receive(
+                new HA342_tagMCSuccessFinishAwardRecordList { RecordList =
+                    [new() { RecordIndex = AchievementId / 31, Record = 1u << AchievementId % 31 }] })),
         new("he can make a ticket", static () => IsOn(Of<ComposeWinModel>().GetRedpointId(ComposeWinModel.Tickets, 1)),
             static () => { foreach (var (place, item) in TicketRecipe.itemID.Index()) Bag.PutItem(30 + place, item, TicketRecipe.itemCount[place]); },
             static () => { for (int i = 0; i < TicketRecipe.itemID.Length; i++) TestClient.Receive(new H0709_tagClearItem { PackType = (byte)PackType.Item, ItemIndex = (byte)(30 + i) }); }),
@@ -69,14 +80,16 @@ public class RedPointTests
         new("he could climb on, and has seen it", static () => Of<SkyTowerModel>().redpoint02.state != RedPointState.None,
             static () => { TestClient.Data.baseData.FightPoint = 9_000_000; Of<SkyTowerModel>().UpateRedpoint(); },
             static () => Of<SkyTowerModel>().ConfirmRedpoint02(), static () => TestClient.Receive(new HB213_tagMCSkyTowerInfo { Floor = 1 })),
-        new("a treasure has seen his blade", static () => Of<TreasureFindHostModel>().GetFindTreasureInfos(305).Exists(Of<TreasureFindHostModel>().IsClaimable),
+        new("a treasure has seen his blade", static () => Of<TreasureFindHostModel>().GetFindTreasureInfos(305)
+            .Exists(Of<TreasureFindHostModel>().IsClaimable),
             static () => Bag.PutItem(EquipPlaceMapConfig.TryGetServerPlace(3, 1, out int place) ? place : 0, 11301, pack: PackType.Equip),
             static () => TestClient.Receive(new HA348_tagMCXBXZAwardRecordList { RecordList = [new() { RecordIndex = 1, Record = 1 }] })),
         new("his pool is full, and he has seen it", static () => IsOn(11402),
             static () => { TestClient.Data.baseData.realmLevel = 5; TestClient.Receive(new HA327_tagMCRealmExpInfo { BeginTime = 1 }); },
             static () => Of<RealmModel>().DismissPoolReminder(), static () => Of<RealmModel>().OnMapInitOk()),
         new("a morning is not signed yet", static () => Of<SignInModel>().redpoint.state != RedPointState.None,
-            static () => TestClient.Receive(new HA30D_tagMCDaySignInfo()), static () => TestClient.Receive(new HA30D_tagMCDaySignInfo { IsSign = 1 })),
+            static () => TestClient.Receive(new HA30D_tagMCDaySignInfo()),
+            static () => TestClient.Receive(new HA30D_tagMCDaySignInfo { IsSign = 1 })),
         new("his guild has the cup, and something for him each day", static () => IsOn(1070501),
             static () =>
             {
@@ -108,7 +121,8 @@ public class RedPointTests
         ModelCenter.Instance.Init();
         TestClient.Receive(new HA302_tagMCFuncOpenStateList
         {
-            FuncStateList = [.. FuncOpenLVConfig.GetValues().Select(static row => new HA302_tagMCFuncOpenStateList.tagMCFuncOpenState { FuncID = (byte)row.FuncId, State = 1 })],
+            FuncStateList = [.. FuncOpenLVConfig.GetValues()
+                .Select(static row => new HA302_tagMCFuncOpenStateList.tagMCFuncOpenState { FuncID = (byte)row.FuncId, State = 1 })],
         });
         TestClient.Receive(new HA30D_tagMCDaySignInfo { IsSign = 1 });
         foreach (var model in (IPlayerLoginOk[])[Of<VipModel>(), Of<AlchemyModel>(), Of<ComposeWinModel>(), Of<TitleModel>()])
@@ -124,6 +138,7 @@ public class RedPointTests
             call.Later?.Invoke();
             return $"{before} {comes} {goes} {call.Shines()}";
         }
-        Assert.Equal("", string.Join('\n', cases.Select(call => (call.What, Told: RunCase(call))).Where(static one => one.Told != "False True True False")));
+        Assert.Equal("", string.Join('\n',
+            cases.Select(call => (call.What, Told: RunCase(call))).Where(static one => one.Told != "False True True False")));
     });
 }

@@ -20,7 +20,8 @@ static partial class Sight
             var where = text is null ? Path(what, below) : $"{Path(what, below)}: '{ShortText(text)}'";
             if (text is not null && Placeholder().IsMatch(text.Text)) yield return $"{where} has a gap that nobody filled";
             if (text is not null && FindOverflow(text) is { } leaving) yield return $"{where} {leaving}";
-            if ((text is not null || what.Owner.Get<PressButton>() is not null) && FindCut(what, whole, part) is { } cut) yield return $"{where} {cut}";
+            if ((text is not null || what.Owner.Get<PressButton>() is not null) && FindCut(what, whole, part) is { } cut)
+                yield return $"{where} {cut}";
         }
     }
 
@@ -29,9 +30,11 @@ static partial class Sight
         var room = label.Box.Inner;
         // A text whose box has no size is placed by its pivot, so it can't exceed the box.
         if (room.Width <= 1 && room.Height <= 1 || label.TruncatesText) return null;
-        if (!label.Wraps && label.PreferredWidth > room.Width + AllowedOverhang) return $"is {label.PreferredWidth:0} wide in a box of {room.Width:0}";
+        if (!label.Wraps && label.PreferredWidth > room.Width + AllowedOverhang)
+            return $"is {label.PreferredWidth:0} wide in a box of {room.Width:0}";
         float line = label.Size * 1.5f;
-        return label.Wraps && label.PreferredHeight > Math.Max(room.Height, line) + AllowedOverhang ? $"is {label.PreferredHeight:0} high in a box of {room.Height:0}" : null;
+        return label.Wraps && label.PreferredHeight > Math.Max(room.Height, line) + AllowedOverhang
+            ? $"is {label.PreferredHeight:0} high in a box of {room.Height:0}" : null;
     }
 
     static string? FindCut(Drawable what, Extent whole, Extent part)
@@ -43,9 +46,11 @@ static partial class Sight
 
     /// <summary>True if the element is in a list or a map, where the player can scroll to it.</summary>
     static bool CanScrollTo(Drawable what) =>
-        what.Owner.FindAbove<ScrollArea>(true) is not null || what.Owner.FindAbove<CyclicScroll>(true) is not null || what.Owner.FindAbove<WayMap>(true) is not null;
+        what.Owner.FindAbove<ScrollArea>(true) is not null || what.Owner.FindAbove<CyclicScroll>(true) is not null
+            || what.Owner.FindAbove<WayMap>(true) is not null;
 
-    static string ShortText(Label label) => ScreenProbe.GetPlainText(label) is { Length: > 40 } text ? text[..40] + "..." : ScreenProbe.GetPlainText(label);
+    static string ShortText(Label label) =>
+        ScreenProbe.GetPlainText(label) is { Length: > 40 } text ? text[..40] + "..." : ScreenProbe.GetPlainText(label);
 
     static bool IsBelow(this Placement placement, Placement top)
     {

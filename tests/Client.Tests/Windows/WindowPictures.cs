@@ -33,7 +33,8 @@ static class WindowPictures
                 window.SavePicture(Path.Combine(folder, name + ".png"));
                 sheets.Add(name, picture);
                 var place = bare?.At ?? WindowCenter.Instance.Get(name).Live()?.At;
-                foreach (var fault in (place is null ? [] : Sight.FindFaults(place)).Concat(complaints.ToArray())) Console.WriteLine($"{name}: {fault}");
+                foreach (var fault in (place is null ? [] : Sight.FindFaults(place)).Concat(complaints.ToArray()))
+                    Console.WriteLine($"{name}: {fault}");
                 window.SkipsDrawing = true;
                 if (bare is null) stage.Close(name); else bare.DestroyNow();
                 Clear();

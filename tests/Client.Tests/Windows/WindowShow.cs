@@ -29,13 +29,16 @@ abstract class WindowShow
     protected void PutIntoBag(int item, int count = 1) => Player.World.RunAndWait(() =>
     {
         var (hero, bag) = (Player.World.Heroes.First(), Player.World.Get<PracticeWorld.Features.Packs>());
-        if (!bag.HasRoom(hero)) PracticeWorld.Features.Packs.TakeFromPlace(hero, PackType.Item, PracticeWorld.Features.Packs.GetPack(hero, PackType.Item).Keys.Max(), 999);
+        if (!bag.HasRoom(hero))
+            PracticeWorld.Features.Packs.TakeFromPlace(hero, PackType.Item,
+                PracticeWorld.Features.Packs.GetPack(hero, PackType.Item).Keys.Max(), 999);
         bag.TryAdd(hero, item, count);
     });
 
     public static WindowShow Of(string window, Player player)
     {
-        var found = typeof(WindowShow).Assembly.GetTypes().SingleOrDefault(type => type.Name == window + "Show" && type.IsSubclassOf(typeof(WindowShow)));
+        var found = typeof(WindowShow).Assembly.GetTypes()
+            .SingleOrDefault(type => type.Name == window + "Show" && type.IsSubclassOf(typeof(WindowShow)));
         var show = found is null ? new Plain() : (WindowShow)Activator.CreateInstance(found)!;
         show.Player = player;
         return show;

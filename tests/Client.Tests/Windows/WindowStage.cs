@@ -21,7 +21,8 @@ sealed class WindowStage : IDisposable
     /// <summary>All window classes by name. Those of the start and the login come last, because they change the world behind them.</summary>
     public static string[] All { get; } = [.. typeof(Window).Assembly.GetTypes()
         .Where(static type => type.IsSubclassOf(typeof(Window)) && !type.IsAbstract && !type.Name.StartsWith("Lua")).Select(static type => type.Name)
-        .OrderBy(static name => Layouts.GetFile(name) is { } file && (file.StartsWith("ui/login/") || file.StartsWith("ui/launch/"))).ThenBy(static name => name, StringComparer.Ordinal)];
+        .OrderBy(static name => Layouts.GetFile(name) is { } file && (file.StartsWith("ui/login/") || file.StartsWith("ui/launch/")))
+        .ThenBy(static name => name, StringComparer.Ordinal)];
 
     public WindowStage()
     {
@@ -71,7 +72,8 @@ sealed class WindowStage : IDisposable
         var show = WindowShow.Of(name, Player);
         if (show.ReasonNotShown is { } why) return why;
         show.Open(name);
-        if (!Player.Sees(() => Center.Get(name).Live() is { windowState: Window.WindowState.Opened }, TimeoutSeconds)) return $"did not open before {string.Join(", ", Open().Except(alwaysOpen))}";
+        if (!Player.Sees(() => Center.Get(name).Live() is { windowState: Window.WindowState.Opened }, TimeoutSeconds))
+            return $"did not open before {string.Join(", ", Open().Except(alwaysOpen))}";
         show.Ready();
         Player.Sees(static () => false, 0.3);
         return null;

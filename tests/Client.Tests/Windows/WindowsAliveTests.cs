@@ -18,7 +18,8 @@ public class WindowsAliveTests
         {
             using var stage = new WindowStage();
             var faults = new List<string>();
-            foreach (var name in WindowStage.All.Where(static name => PartOf(name) == (int)AppContext.GetData(Part)!)) faults.AddRange(CheckWindow(stage, name));
+            foreach (var name in WindowStage.All.Where(static name => PartOf(name) == (int)AppContext.GetData(Part)!))
+                faults.AddRange(CheckWindow(stage, name));
             Assert.True(faults.Count == 0, string.Join('\n', faults));
         });
     }

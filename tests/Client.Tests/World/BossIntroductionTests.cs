@@ -15,11 +15,13 @@ public class BossIntroductionTests
     {
         var player = new Player();
         player.Play.FrameLength = 0.05;
-        player.World.RunAndWait(() => player.World.Accounts.GetOrCreate("Ann").Hero = new() { ID = 7, Name = "Ann", Job = 1, Level = 100, MapID = 10010, X = 150, Y = 134 });
+        player.World.RunAndWait(() => player.World.Accounts.GetOrCreate("Ann").Hero =
+            new() { ID = 7, Name = "Ann", Job = 1, Level = 100, MapID = 10010, X = 150, Y = 134 });
         player.LogIn();
         player.Until(GameNetSystem.NetState.Connected, 20);
         Assert.True(player.Sees(() => !StageLoad.Instance.isLoading));
-        player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.Login>().Travel(player.World.Accounts.GetOrCreate("Ann").Hero!, new(IceVein, 120, 40)));
+        player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.Login>()
+            .Travel(player.World.Accounts.GetOrCreate("Ann").Hero!, new(IceVein, 120, 40)));
         Assert.True(player.Sees(static () => PlayerDatas.Instance.baseData.MapID == IceVein && !StageLoad.Instance.isLoading, 30));
         player.Sees(static () => false, 1);
         return player;

@@ -3,16 +3,17 @@ using Vexal.UI;
 namespace Client.Tests.World;
 
 // Windows about buffs, which are added to the hero first.
-abstract class BlessedShow : WindowShow
+abstract class BuffWindowShow : WindowShow
 {
     protected static void AddBuffs(params int[] skills)
     {
         foreach (int skill in skills)
-            DTC0605_tagObjAddBuff.Add(new() { ObjType = 1, ObjID = PlayerDatas.Instance.PlayerId, SkillID = (ushort)skill, BuffType = 1, LastTime = 95000, Layer = 2 });
+            DTC0605_tagObjAddBuff.Add(
+                new() { ObjType = 1, ObjID = PlayerDatas.Instance.PlayerId, SkillID = (ushort)skill, BuffType = 1, LastTime = 95000, Layer = 2 });
     }
 }
 
-sealed class BuffInfoWinShow : BlessedShow
+sealed class BuffInfoWinShow : BuffWindowShow
 {
     public override void Open(string window)
     {
@@ -21,7 +22,7 @@ sealed class BuffInfoWinShow : BlessedShow
     }
 }
 
-sealed class StatusTipWinShow : BlessedShow
+sealed class StatusTipWinShow : BuffWindowShow
 {
     public override void Ready() => AddBuffs(12200, 10905);
 }
@@ -29,7 +30,8 @@ sealed class StatusTipWinShow : BlessedShow
 sealed class PrepareWinShow : WindowShow
 {
     public override void Open(string window) =>
-        PrepareHandler.Instance.ServerPrepareStart(new() { PlayerID = PlayerDatas.Instance.PlayerId, PrepareState = 3, MaxTime = 1500, PrepareID = 12600 });
+        PrepareHandler.Instance.ServerPrepareStart(
+            new() { PlayerID = PlayerDatas.Instance.PlayerId, PrepareState = 3, MaxTime = 1500, PrepareID = 12600 });
 }
 
 sealed class BattleHintWinShow : WindowShow

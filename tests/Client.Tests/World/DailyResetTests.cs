@@ -76,9 +76,11 @@ public class DailyResetTests
         });
         world.Ask(new CA323_tagCMUseItems
         {
-            ItemIndex = (byte)PracticeWorld.Features.Packs.GetPack(world.Hero, PackType.Item).First(static one => one.Value.Item == breakfast).Key, UseCnt = 1,
+            ItemIndex = (byte)PracticeWorld.Features.Packs.GetPack(world.Hero, PackType.Item)
+                .First(static one => one.Value.Item == breakfast).Key, UseCnt = 1,
         });
-        foreach (var wish in (GameNetPackBasic[])[new CA530_tagCMBuySomething { Type = 14 }, new CA232_tagCMRefreshMysticalShop(), new CAB0C_tagCMDiceEx()])
+        foreach (var wish in (GameNetPackBasic[])[new CA530_tagCMBuySomething { Type = 14 }, new CA232_tagCMRefreshMysticalShop(),
+            new CAB0C_tagCMDiceEx()])
             world.Ask(wish);
         // The first login changes some data, and titles are noticed some time later.
         GetSentRecords(world, feature => feature.OnLogin(world.Hero));

@@ -9,11 +9,14 @@ public class DamageTests
         Vector3 here = new(10, 3, 10), ahead = Vector3.UnitZ;
         (float X, float Z, bool Sector, bool Lane)[] cases =
         [
-            (10, 14, true, true), (10, 15, true, true), (10, 15.1f, false, false), (13, 13, true, false), (13.1f, 12.9f, false, false), (11, 12, true, true),
+            (10, 14, true, true), (10, 15, true, true), (10, 15.1f, false, false), (13, 13, true, false), (13.1f, 12.9f, false, false),
+            (11, 12, true, true),
             (11.1f, 12, true, false), (10, 9.9f, false, false),
         ];
         foreach (var (x, z, sector, lane) in cases)
-            Assert.Equal((x, z, sector, lane), (x, z, CollisionUtility.IsPointInSector2(here, ahead, 5, 90.01f, new(x, 3, z)), CollisionUtility.IsPointInRectangle(here, ahead, 2, 5, new(x, 0, z))));
+            Assert.Equal((x, z, sector, lane),
+                (x, z, CollisionUtility.IsPointInSector2(here, ahead, 5, 90.01f, new(x, 3, z)),
+                    CollisionUtility.IsPointInRectangle(here, ahead, 2, 5, new(x, 0, z))));
         Assert.True(CollisionUtility.IsPointInSector2(here, ahead, 5, 360, new(10, 3, 5)));
         Assert.True(CollisionUtility.ScanCollide(default, new(0, 0, 10), 1, new(1.5f, 0, 5), 2, 1));
         Assert.False(CollisionUtility.Sweep([], 1, default, 1));
@@ -34,7 +37,8 @@ public class DamageTests
             (row.NPCLV, TestClient.Data.baseData.LV, TestClient.Data.baseData.FightPoint) = (level, 0, power);
             uint hurt = 0;
             byte kind = 0;
-            for (int tries = 0; tries < 50 && hurt == 0; tries++) AttackHandler.CalculateDamage(wolf, hero, wolf.SkillMgr.Get(10016)!, 0, ref hurt, ref kind);
+            for (int tries = 0; tries < 50 && hurt == 0; tries++)
+                AttackHandler.CalculateDamage(wolf, hero, wolf.SkillMgr.Get(10016)!, 0, ref hurt, ref kind);
             Assert.Equal(100 * times, hurt, 1.01);
         }
     });

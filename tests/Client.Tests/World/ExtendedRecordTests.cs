@@ -8,8 +8,10 @@ public class ExtendedRecordTests
     const uint GiantId = 101, BladeSkill = 11000;
     const byte Normal = 1, Recovery = 2, Miss = 9;
 
-    static void Cast(uint caster, uint skill, params Hurt[] hurts) => TestClient.Receive(new HB401_tagMCSkillHurtList { ObjID = caster, SkillID = (ushort)skill, HurtList = hurts });
-    static Hurt HurtOf(uint id, byte kind, uint value, uint left, uint leftEx = 0) => new() { ObjID = id, AttackType = kind, HurtHP = value, CurHP = left, CurHPEx = leftEx };
+    static void Cast(uint caster, uint skill, params Hurt[] hurts) =>
+        TestClient.Receive(new HB401_tagMCSkillHurtList { ObjID = caster, SkillID = (ushort)skill, HurtList = hurts });
+    static Hurt HurtOf(uint id, byte kind, uint value, uint left, uint leftEx = 0) =>
+        new() { ObjID = id, AttackType = kind, HurtHP = value, CurHP = left, CurHPEx = leftEx };
 
     [Fact]
     public void Health_follows_the_hurt_list_of_the_server() => Fresh.Run(static () =>
@@ -40,7 +42,8 @@ public class ExtendedRecordTests
         var wolf = (GActorNpcFight)TestClient.Show(TestClient.Wolf)!;
         TestClient.Receive(new HB404_tagMCNPCSkillWarn { ObjID = TestClient.Wolf, SkillID = 0, WarnTime = 1000 });
         Assert.False(wolf.SkillMgr.DoingPrepareSkill);
-        TestClient.Receive(new HB404_tagMCNPCSkillWarn { ObjID = TestClient.Wolf, SkillID = BladeSkill, WarnPosList = [new() { PosX = 40, PosY = 30 }] });
+        TestClient.Receive(new HB404_tagMCNPCSkillWarn { ObjID = TestClient.Wolf, SkillID = BladeSkill,
+            WarnPosList = [new() { PosX = 40, PosY = 30 }] });
         Assert.True(wolf.SkillMgr.DoingPrepareSkill);
         Assert.Equal(1, wolf.Forward.X, 2);
     });
@@ -50,7 +53,8 @@ public class ExtendedRecordTests
     {
         TestClient.Begin();
         WalkMap.Open(new(0, 0, 100, 100));
-        HA713_tagMCDynamicBarrierState Walls(byte state, params HA713_tagMCDynamicBarrierState.tagBarrier[] walls) => new() { State = state, BarrierList = walls };
+        HA713_tagMCDynamicBarrierState Walls(byte state, params HA713_tagMCDynamicBarrierState.tagBarrier[] walls) =>
+            new() { State = state, BarrierList = walls };
         var across = new HA713_tagMCDynamicBarrierState.tagBarrier { APosX = 40, APosY = 40, BPosX = 60, BPosY = 40 };
         var along = new HA713_tagMCDynamicBarrierState.tagBarrier { APosX = 40, APosY = 40, BPosX = 40, BPosY = 60 };
         string Closed() => $"{!WalkMap.Free(new(25, 0, 20))} {!WalkMap.Free(new(20, 0, 25))}";
@@ -73,10 +77,12 @@ public class ExtendedRecordTests
         TestClient.Receive(new HA126_tagMCPrepareChangeMap { MapID = 10020 });
         Assert.True(GA_Hero.s_MapSwitching);
         TestClient.Receive(new HA127_tagMCStartChangeMap { MapID = 9 });
-        Assert.Equal((false, 10010, true), (GA_Hero.s_MapSwitching, TestClient.Data.baseData.MapID, GAMgr.Instance.GetBySID(TestClient.Wolf) is not null));
+        Assert.Equal((false, 10010, true),
+            (GA_Hero.s_MapSwitching, TestClient.Data.baseData.MapID, GAMgr.Instance.GetBySID(TestClient.Wolf) is not null));
 
         TestClient.Receive(new HA127_tagMCStartChangeMap { MapID = 10020 });
-        Assert.Equal((10020, false, 10010), (TestClient.Data.baseData.MapID, GAMgr.Instance.GetBySID(TestClient.Wolf) is not null, LocalSave.GetInt("RecordMapId")));
+        Assert.Equal((10020, false, 10010),
+            (TestClient.Data.baseData.MapID, GAMgr.Instance.GetBySID(TestClient.Wolf) is not null, LocalSave.GetInt("RecordMapId")));
     });
 
     [Fact]

@@ -11,7 +11,8 @@ public class FightTests
     static void Cast(uint caster, uint skill, params Hurt[] hurts) =>
         TestClient.Receive(new H0614_tagUseSkillPos { ObjID = caster, SkillID = (ushort)skill, PosX = 20, PosY = 30, HurtList = hurts });
 
-    static Hurt HurtOf(uint id, byte kind, uint value, uint left, uint leftEx = 0) => new() { ObjID = id, AttackType = kind, HurtHP = value, CurHP = left, CurHPEx = leftEx };
+    static Hurt HurtOf(uint id, byte kind, uint value, uint left, uint leftEx = 0) =>
+        new() { ObjID = id, AttackType = kind, HurtHP = value, CurHP = left, CurHPEx = leftEx };
 
     [Fact]
     public void Health_follows_the_servers_hurt_records() => Fresh.Run(static () =>
@@ -40,13 +41,15 @@ public class FightTests
     {
         var hero = TestClient.Begin();
         TestClient.Show(TestClient.Wolf);
-        TestClient.Receive(new H0602_tagObjBaseAttack { AttackerID = TestClient.Wolf, ObjID = TestClient.Ann, AttackType = Normal, Value = 100, RemainHP = 800 });
+        TestClient.Receive(new H0602_tagObjBaseAttack { AttackerID = TestClient.Wolf, ObjID = TestClient.Ann, AttackType = Normal, Value = 100,
+            RemainHP = 800 });
         // A tenth of her health doesn't make the hero fight back, more does.
         Assert.Equal((900u, null), (hero.ActorInfo.RealHp, hero.SelectTarget));
         TestClient.RunFor(2);
         Assert.Equal(800u, hero.ActorInfo.RealHp);
         hero.SelectTarget = null;
-        TestClient.Receive(new H0602_tagObjBaseAttack { AttackerID = TestClient.Wolf, ObjID = TestClient.Ann, AttackType = Normal, Value = 101, RemainHP = 699 });
+        TestClient.Receive(new H0602_tagObjBaseAttack { AttackerID = TestClient.Wolf, ObjID = TestClient.Ann, AttackType = Normal, Value = 101,
+            RemainHP = 699 });
         Assert.Equal(TestClient.Wolf, hero.SelectTarget?.ServerInstID);
     });
 
@@ -83,7 +86,8 @@ public class FightTests
         Assert.Equal(("8 Ben", "0 fallen", null), (string.Join(',', killed), TestClient.State(ben.ClientInstID), hero.SelectTarget));
         TestClient.Receive(new H0609_tagPlayerDie { PlayerID = TestClient.Ann, KillerID = TestClient.Wolf, KillerType = 2 });
         Assert.Equal((0u, true), (TestClient.Data.baseData.HP, hero.ActorInfo.serverDie));
-        foreach (uint id in (uint[])[TestClient.Ann, TestClient.Ben]) TestClient.Receive(new H0419_tagPlayerReborn { PlayerID = id, PosX = 40, PosY = 50 });
+        foreach (uint id in (uint[])[TestClient.Ann, TestClient.Ben])
+            TestClient.Receive(new H0419_tagPlayerReborn { PlayerID = id, PosX = 40, PosY = 50 });
         Assert.Equal(("800 stands", 40, false), (TestClient.State(ben.ClientInstID), TestClient.Data.baseData.PosX, hero.ActorInfo.serverDie));
         Assert.Equal(new(20, 0, 25), hero.Pos);
     });
@@ -102,8 +106,10 @@ public class FightTests
         }
 
         TestClient.Receive(new H0605_tagObjAddBuff { ObjID = TestClient.Ann, SkillID = 12200, BuffType = 3, LastTime = 5000, Layer = 2 });
-        TestClient.Receive(new H0617_tagObjAddBuffPack { ObjID = TestClient.Ann, Items = [new() { SkillID = 12000, BuffType = 9, Layer = 1 }, new() { SkillID = 12100, BuffType = 3 }] });
-        Assert.Equal(("12200 12000 12100", "10017", 3, 2, 5), (HurtOf(TestClient.Ann), HurtOf(TestClient.Ben), bar.Count, bar[12200].Layer, bar[12200].LastTime));
+        TestClient.Receive(new H0617_tagObjAddBuffPack { ObjID = TestClient.Ann,
+            Items = [new() { SkillID = 12000, BuffType = 9, Layer = 1 }, new() { SkillID = 12100, BuffType = 3 }] });
+        Assert.Equal(("12200 12000 12100", "10017", 3, 2, 5),
+            (HurtOf(TestClient.Ann), HurtOf(TestClient.Ben), bar.Count, bar[12200].Layer, bar[12200].LastTime));
         TestClient.Receive(new H0612_tagClearObjBuff { ObjID = TestClient.Ann, BuffType = 9 });
         Assert.Equal(("12200 12100", 3), (HurtOf(TestClient.Ann), bar.Count));
         TestClient.Receive(new H0606_tagObjDelBuff { ObjID = TestClient.Ann, SkillID = 12000 });

@@ -141,7 +141,8 @@ public class FigureTests
 
         Wear(staff);
         Wear(wings);
-        Assert.Equal((staff, wings, E_MovingState.Fly, GAStaticDefine.Act_AirIdle), (ben.WeaponItemID, ben.WingItemID, ben.MovingState, ben.NextAction));
+        Assert.Equal((staff, wings, E_MovingState.Fly, GAStaticDefine.Act_AirIdle),
+            (ben.WeaponItemID, ben.WingItemID, ben.MovingState, ben.NextAction));
         // With a new body he still has his weapons and his name.
         Wear(coat);
         Assert.Equal((coat, "Bip001 Prop1", ben.ClothedModel), (ben.ClothesItemID, Parent(ben.MP_Weapon?.Owner), ben.Body));
@@ -186,7 +187,8 @@ public class FigureTests
         ben.ShowOrHideModel(true);
         Assert.InRange(Vector3.Distance(ben.Body.At.Position, ben.Pos), 0, 3);
         ben.Die();
-        Assert.Equal((E_MovingState.Normal, 0u, ben.Root, GAStaticDefine.Act_Dead), (ben.MovingState, ben.HorseID, ben.Body.At.Parent, ben.NextAction));
+        Assert.Equal((E_MovingState.Normal, 0u, ben.Root, GAStaticDefine.Act_Dead),
+            (ben.MovingState, ben.HorseID, ben.Body.At.Parent, ben.NextAction));
     });
 
     // Players who fight with the hero are shown first, then his team, then the nearest ones.
@@ -199,7 +201,8 @@ public class FigureTests
         var crowd = new List<GA_Player>();
         for (uint i = 0; i < 6; i++)
         {
-            TestClient.Receive(new H0434_tagAreaPlayerAppearEx { PlayerID = 50 + i, PlayerName = "P" + i, IsAlive = 1, Job = 1, LV = 5, HP = 8, MaxHP = 8, Speed = 500, TeamID = i == 5 ? 5u : 0 });
+            TestClient.Receive(new H0434_tagAreaPlayerAppearEx { PlayerID = 50 + i, PlayerName = "P" + i, IsAlive = 1, Job = 1, LV = 5, HP = 8,
+                MaxHP = 8, Speed = 500, TeamID = i == 5 ? 5u : 0 });
             crowd.Add((GA_Player)Actors.GetBySID(50 + i)!);
             crowd[^1].Pos = new(i + 1, 0, 0);
         }
@@ -211,7 +214,8 @@ public class FigureTests
             return string.Concat(crowd.Select(static one => one.ShowOrHide ? '1' : '0'));
         }
 
-        Assert.Equal(("000000", "000010", "000011", "110011", "111111"), (GetVisiblePlayers(0), GetVisiblePlayers(1), GetVisiblePlayers(2), GetVisiblePlayers(4), GetVisiblePlayers(20)));
+        Assert.Equal(("000000", "000010", "000011", "110011", "111111"),
+            (GetVisiblePlayers(0), GetVisiblePlayers(1), GetVisiblePlayers(2), GetVisiblePlayers(4), GetVisiblePlayers(20)));
         int seen = 0;
         GA_Hero.OnStopBeAttacked += _ => seen++;
         TestClient.RunFor(2.3);

@@ -13,10 +13,12 @@ public class HeroControlTests
     static TaskModel Tasks => TaskModel.Instance;
     static MapTransferUtility Travel => MapTransferUtility.Instance;
 
-    static string DescribeState => $"{Hero.State}, mode {Hero.aiHandler.currentType}, trip {Travel.MapTransferDoType} to NPC {Travel.NpcID}, at {Hero.Pos:0}, "
+    static string DescribeState =>
+        $"{Hero.State}, mode {Hero.aiHandler.currentType}, trip {Travel.MapTransferDoType} to NPC {Travel.NpcID}, at {Hero.Pos:0}, "
         + $"target {Hero.SelectTarget?.ServerInstID}, led by the player: {HeroControl.Instance.AreQuestsPaused}, in a talk: {!TaskModel.IsOPenAutoResolve()}";
 
-    static bool IsInWorld => WindowCenter.Instance.IsOpen<MainInterfaceWin>() && !StageLoad.Instance.isLoading && PlayerDatas.Instance.hero?.Body is not null;
+    static bool IsInWorld =>
+        WindowCenter.Instance.IsOpen<MainInterfaceWin>() && !StageLoad.Instance.isLoading && PlayerDatas.Instance.hero?.Body is not null;
 
     // At level 1 the prologue would run. From level 2 on the hero starts in the village.
     static Player Begin(ushort x, ushort y, ushort level, Action<PracticeWorld.Hero>? prepare = null)
@@ -25,7 +27,8 @@ public class HeroControlTests
         FuncConfigConfig.Get("TaskAuto")!.Numerical1 = "999";
         player.World.RunAndWait(() =>
         {
-            var hero = player.World.Accounts.GetOrCreate("Ann").Hero = new() { ID = 7, Name = "Lin", Job = 1, Level = level, MapID = MapIds.Village, X = x, Y = y };
+            var hero = player.World.Accounts.GetOrCreate("Ann").Hero =
+                new() { ID = 7, Name = "Lin", Job = 1, Level = level, MapID = MapIds.Village, X = x, Y = y };
             prepare?.Invoke(hero);
         });
         player.Play.FrameLength = 0.05;
@@ -65,7 +68,8 @@ public class HeroControlTests
         player.World.RunAndWait(() => monsters.StartFight(wolf, hero, Clocks.ExactReal));
         Assert.True(player.Sees(() => isHit, 2), "The wolf doesn't attack");
         player.World.RunAndWait(() => wolf.NextMoveAt = 0);
-        Assert.True(player.Sees(static () => Vector3.Distance(Hero.Pos with { Y = 0 }, new(70, 0, 70)) < 2, 20), "The hero never arrives: " + DescribeState);
+        Assert.True(player.Sees(static () => Vector3.Distance(Hero.Pos with { Y = 0 }, new(70, 0, 70)) < 2, 20), "The hero never arrives: "
+            + DescribeState);
     });
 
     [Fact]
@@ -148,7 +152,8 @@ public class HeroControlTests
         Assert.True(player.Sees(static () => Player.Net.netState != GameNetSystem.NetState.Connected, 10), "The line holds");
         Assert.True(player.Sees(static () => Player.Net.netState == GameNetSystem.NetState.Connected && IsInWorld, 30), "The line stays broken");
         player.Play.Wait(1);
-        Assert.True(player.Sees(static () => Vector3.Distance(Hero.Pos with { Y = 0 }, new(70, 0, 90)) < 2, 30), "The hero never arrives: " + DescribeState);
+        Assert.True(player.Sees(static () => Vector3.Distance(Hero.Pos with { Y = 0 }, new(70, 0, 90)) < 2, 30), "The hero never arrives: "
+            + DescribeState);
     });
 
     [Fact]

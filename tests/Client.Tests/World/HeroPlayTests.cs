@@ -8,10 +8,12 @@ public class HeroPlayTests
     {
         using var player = new Player();
         player.Play.FrameLength = 0.05;
-        player.World.RunAndWait(() => player.World.Accounts.GetOrCreate("Ann").Hero = new() { ID = 7, Name = "Ann", Job = 1, Level = 9, MapID = 10010, X = 128, Y = 68 });
+        player.World.RunAndWait(() => player.World.Accounts.GetOrCreate("Ann").Hero =
+            new() { ID = 7, Name = "Ann", Job = 1, Level = 9, MapID = 10010, X = 128, Y = 68 });
         player.LogIn();
         player.Until(GameNetSystem.NetState.Connected, 20);
-        Assert.True(player.Sees(() => !StageLoad.Instance.isLoading && Stepper.Find("JoystickBase") is not null && PlayerDatas.Instance.IsTickVaild()));
+        Assert.True(player.Sees(() => !StageLoad.Instance.isLoading && Stepper.Find("JoystickBase") is not null
+            && PlayerDatas.Instance.IsTickVaild()));
         // The guide for the first steps is completed already.
         NewBieCenter.Instance.CompleteAllGuides();
         player.Sees(() => false, 1);
@@ -24,7 +26,8 @@ public class HeroPlayTests
             return Vector3.Distance(start, hero.Pos);
         }
         Assert.InRange(Moved(() => player.Play.Hold(Key.W, 0.6)), 1.5f, 4);
-        Assert.InRange(Moved(() => player.Play.Press("JoystickBase").Move(Stepper.GetClickPoint("JoystickBase") + new Vector2(40, 0)).Wait(0.6)), 1.5f, 4);
+        Assert.InRange(Moved(() => player.Play.Press("JoystickBase").Move(Stepper.GetClickPoint("JoystickBase") + new Vector2(40, 0)).Wait(0.6)),
+            1.5f, 4);
         player.Play.Release(Stepper.GetClickPoint("JoystickBase")).Run(2);
         Assert.Equal((false, E_ActorState.Idle), (UserInputHandler.isTouched, hero.State));
         // The dodge roll starts with the key, and its cooldown when the server answers.
@@ -54,11 +57,13 @@ public class HeroPlayTests
         player.Play.FrameLength = 0.05;
         player.World.RunAndWait(() =>
         {
-            var ann = player.World.Accounts.GetOrCreate("Ann").Hero = new() { ID = 7, Name = "Ann", Job = 1, Level = 60, Began = 60, MapID = 10010, X = 128, Y = 68 };
+            var ann = player.World.Accounts.GetOrCreate("Ann").Hero =
+                new() { ID = 7, Name = "Ann", Job = 1, Level = 60, Began = 60, MapID = 10010, X = 128, Y = 68 };
             PracticeWorld.Features.Packs.GetPack(ann, PackType.Item)[0] = new() { Item = (int)wings };
         });
         player.LogIn();
-        Assert.True(player.Sees(() => !StageLoad.Instance.isLoading && PlayerDatas.Instance.hero?.Body is not null && PlayerDatas.Instance.IsTickVaild()));
+        Assert.True(player.Sees(() => !StageLoad.Instance.isLoading && PlayerDatas.Instance.hero?.Body is not null
+            && PlayerDatas.Instance.IsTickVaild()));
         player.Sees(() => false, 1);
 
         var hero = PlayerDatas.Instance.hero!;

@@ -139,14 +139,16 @@ public class HeroTests
     [InlineData(905, 1000, 90, true)]
     [InlineData(915, 1000, 91, false)]
     [InlineData(1, 0, 99, false)]
-    public void Potions_are_used_below_the_chosen_health(uint health, int most, float limit, bool drinks) => Assert.Equal(drinks, SettingEffectMgr.NeedsPotion(health, most, limit));
+    public void Potions_are_used_below_the_chosen_health(uint health, int most, float limit, bool drinks) =>
+        Assert.Equal(drinks, SettingEffectMgr.NeedsPotion(health, most, limit));
 
     [Theory]
     [InlineData(0, 1, 0)]
     [InlineData(1, 0, 270)]
     [InlineData(-1, 0, 90)]
     [InlineData(0, -2, 180)]
-    public void The_arrow_points_where_the_stick_is_pushed(float x, float y, float angle) => Assert.Equal(angle, HandShank.ArrowAngle(new(x, y)), 0.01f);
+    public void The_arrow_points_where_the_stick_is_pushed(float x, float y, float angle) =>
+        Assert.Equal(angle, HandShank.ArrowAngle(new(x, y)), 0.01f);
 
     [Theory]
     [InlineData(41, 1, true)]

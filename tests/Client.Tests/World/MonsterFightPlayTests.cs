@@ -8,7 +8,8 @@ public class MonsterFightPlayTests
     {
         using var player = new Player();
         player.Play.FrameLength = 0.05;
-        player.World.RunAndWait(() => player.World.Accounts.GetOrCreate("Ann").Hero = new() { ID = 7, Name = "Ann", Job = 1, Level = 4, MapID = 10010, X = 128, Y = 68 });
+        player.World.RunAndWait(() => player.World.Accounts.GetOrCreate("Ann").Hero =
+            new() { ID = 7, Name = "Ann", Job = 1, Level = 4, MapID = 10010, X = 128, Y = 68 });
         player.LogIn();
         player.Until(GameNetSystem.NetState.Connected, 20);
         Assert.True(player.Sees(() => !StageLoad.Instance.isLoading));
@@ -18,7 +19,8 @@ public class MonsterFightPlayTests
         GA_NpcFightNorm Nearest() => beasts.MinBy(one => Vector3.Distance(one.Pos, hero.Pos))!;
         void Strike(GActor target, int skill)
         {
-            Player.Net.SendInfo(new CB405_tagCMSuperAtk { SkillID = (ushort)skill, HurtList = [new() { ObjID = target.ServerInstID, HurtHP = 9999 }] });
+            Player.Net.SendInfo(new CB405_tagCMSuperAtk { SkillID = (ushort)skill,
+                HurtList = [new() { ObjID = target.ServerInstID, HurtHP = 9999 }] });
             player.Sees(() => false, 1);
         }
 

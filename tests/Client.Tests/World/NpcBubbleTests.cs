@@ -11,7 +11,8 @@ public class NpcBubbleTests
     static GA_Hero EnterMarsh(Player player)
     {
         player.Play.FrameLength = 0.05;
-        player.World.RunAndWait(() => player.World.Accounts.GetOrCreate("Ann").Hero = new() { ID = 7, Name = "Ann", Job = 1, Level = 30, MapID = 10030, X = 164, Y = 114 });
+        player.World.RunAndWait(() => player.World.Accounts.GetOrCreate("Ann").Hero =
+            new() { ID = 7, Name = "Ann", Job = 1, Level = 30, MapID = 10030, X = 164, Y = 114 });
         player.LogIn();
         player.Until(GameNetSystem.NetState.Connected, 20);
         Assert.True(player.Sees(() => !StageLoad.Instance.isLoading));

@@ -112,7 +112,8 @@ public class NpcTests
         player.Play.FrameLength = 0.05;
         player.World.RunAndWait(() =>
         {
-            var ann = player.World.Accounts.GetOrCreate("Ann").Hero = new() { ID = 7, Name = "Ann", Job = 1, Level = 8, MapID = 10010, X = 150, Y = 90 };
+            var ann = player.World.Accounts.GetOrCreate("Ann").Hero =
+                new() { ID = 7, Name = "Ann", Job = 1, Level = 8, MapID = 10010, X = 150, Y = 90 };
             PracticeWorld.Features.Quests.GetQuests(ann).Done.UnionWith(Enumerable.Range(1001, 7));
         });
         // The program does the same at its start. The pet model must exist before its pack arrives.
@@ -126,6 +127,7 @@ public class NpcTests
         Assert.True(player.Sees(() => hero.State == E_ActorState.Idle, 20));
         Assert.True(player.Sees(() => Vector3.Distance(pup.Pos, hero.Pos) < 4, 5));
         player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.Monsters>().AttackNearby(player.World.Heroes.First(), 30));
-        Assert.True(player.Sees(static () => GAMgr.Instance.GetAll().OfType<GA_NpcFightNorm>().Any(static wolf => wolf.ActorInfo.SyncServerHp < wolf.ActorInfo.RealMaxHp), 30), $"{pup.Pos} {hero.Pos}");
+        Assert.True(player.Sees(static () => GAMgr.Instance.GetAll().OfType<GA_NpcFightNorm>()
+            .Any(static wolf => wolf.ActorInfo.SyncServerHp < wolf.ActorInfo.RealMaxHp), 30), $"{pup.Pos} {hero.Pos}");
     });
 }

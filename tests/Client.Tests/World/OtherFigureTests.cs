@@ -34,13 +34,15 @@ public class OtherFigureTests
     public void Summons_and_pets_belong_to_their_owner() => Fresh.Run(static () =>
     {
         var hero = TestClient.Begin();
-        void Summon(uint id, uint master) => TestClient.Receive(new H0408_tagPlayerSummonNPCAppear { ObjID = id, PlayerID = master, NPCID = TestClient.GreyWolf });
+        void Summon(uint id, uint master) =>
+            TestClient.Receive(new H0408_tagPlayerSummonNPCAppear { ObjID = id, PlayerID = master, NPCID = TestClient.GreyWolf });
         void Pet(uint master) => TestClient.Receive(new H0435_tagPetAppear { PetID = 71, PlayerID = master, NPCID = TestClient.GreyWolf });
         Summon(200, TestClient.Ann);
         Summon(201, 55);
         Pet(TestClient.Ann);
         var first = GAMgr.Instance.GetBySID(71);
-        Assert.Equal("User Neutral User 71", $"{GAMgr.Instance.GetBySID(200)!.Group} {GAMgr.Instance.GetBySID(201)!.Group} {first!.Group} {hero.petSid}");
+        Assert.Equal("User Neutral User 71",
+            $"{GAMgr.Instance.GetBySID(200)!.Group} {GAMgr.Instance.GetBySID(201)!.Group} {first!.Group} {hero.petSid}");
         Pet(55);
         Assert.Equal((E_ActorGroup.Neutral, 71u, 71u), (GAMgr.Instance.GetBySID(71)!.Group, GAMgr.Instance.GetBySID(71)!.ClientInstID, hero.petSid));
         hero.SelectTarget = GAMgr.Instance.GetBySID(200);
@@ -75,7 +77,8 @@ public class OtherFigureTests
         TestClient.Begin();
         var wolf = TestClient.Show(TestClient.Wolf)!;
         var ben = TestClient.ShowBen();
-        void Set(uint id, Code what, uint value) => TestClient.Receive(new H0418_tagObjInfoRefresh { ObjID = id, RefreshType = (byte)what, Value = value });
+        void Set(uint id, Code what, uint value) =>
+            TestClient.Receive(new H0418_tagObjInfoRefresh { ObjID = id, RefreshType = (byte)what, Value = value });
 
         Assert.Equal(2, wolf.ActorInfo.moveSpeed);
         Set(TestClient.Wolf, Code.Speed, 100);
@@ -88,7 +91,8 @@ public class OtherFigureTests
         TestClient.Receive(new H0440_tagObjInfoRefreshEx { ObjID = TestClient.Wolf, RefreshType = (byte)Code.HP, Value = 5, ValueEx = 3 });
         Assert.Equal(300000005ul, wolf.ActorInfo.RealHp);
         // Whatever the difference, the health is the one that the server sends.
-        TestClient.Receive(new H0423_tagObjPropertyRefreshView { ObjID = TestClient.Wolf, AttackType = 4, DiffValue = 5, HP = 7, SrcObjID = TestClient.Ann });
+        TestClient.Receive(new H0423_tagObjPropertyRefreshView { ObjID = TestClient.Wolf, AttackType = 4, DiffValue = 5, HP = 7,
+            SrcObjID = TestClient.Ann });
         Assert.Equal(7ul, wolf.ActorInfo.RealHp);
         TestClient.Receive(new H0423_tagObjPropertyRefreshView { ObjID = TestClient.Wolf, AttackType = 2, DiffValue = 13, HP = 20 });
         Assert.Equal(20ul, wolf.ActorInfo.RealHp);

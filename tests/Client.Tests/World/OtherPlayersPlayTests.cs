@@ -13,8 +13,10 @@ public class OtherPlayersPlayTests
         player.Play.FrameLength = 0.05;
         player.World.RunAndWait(() =>
         {
-            player.World.Accounts.GetOrCreate("Ann").Hero = new() { ID = Ann, Name = "Ann", Job = 2, Level = 30, Began = 30, MapID = 10020, X = 196, Y = 70 };
-            player.World.Accounts.GetOrCreate("Ben").Hero = new() { ID = Ben, Name = "Ben", Job = 1, Level = 65, Began = 65, MapID = 10020, X = 200, Y = 70 };
+            player.World.Accounts.GetOrCreate("Ann").Hero =
+                new() { ID = Ann, Name = "Ann", Job = 2, Level = 30, Began = 30, MapID = 10020, X = 196, Y = 70 };
+            player.World.Accounts.GetOrCreate("Ben").Hero =
+                new() { ID = Ben, Name = "Ben", Job = 1, Level = 65, Began = 65, MapID = 10020, X = 200, Y = 70 };
         });
         player.LogIn();
         player.Until(GameNetSystem.NetState.Connected, 20);
@@ -33,10 +35,12 @@ public class OtherPlayersPlayTests
         Assert.True(Sees("alive"), Now());
         Assert.StartsWith("Ann wears", guest.Run(player, $"see {Ann}"));
 
-        player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.Packs>().TryAdd(player.World.Accounts.GetOrCreate("Ben").Hero!, SabreId));
+        player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.Packs>()
+            .TryAdd(player.World.Accounts.GetOrCreate("Ben").Hero!, SabreId));
         guest.Run(player, $"wear {SabreId}");
         Assert.True(Sees($" {SabreId},"), Now());
-        player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.Packs>().TryAdd(player.World.Accounts.GetOrCreate("Ben").Hero!, GuardId));
+        player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.Packs>()
+            .TryAdd(player.World.Accounts.GetOrCreate("Ben").Hero!, GuardId));
         guest.Run(player, $"wear {GuardId}");
         Assert.True(player.Sees(() => GAMgr.Instance.GetBySID(Ben * 100 + 1) is GA_Guard { itemID: GuardId }));
         guest.Run(player, "ride 1");
@@ -62,7 +66,8 @@ public class OtherPlayersPlayTests
     {
         using var player = new Player();
         player.Play.FrameLength = 0.05;
-        player.World.RunAndWait(() => player.World.Accounts.GetOrCreate("Ann").Hero = new() { ID = Ann, Name = "Ann", Job = 1, Level = 12, Began = 12, MapID = 10010, X = 128, Y = 78 });
+        player.World.RunAndWait(() => player.World.Accounts.GetOrCreate("Ann").Hero =
+            new() { ID = Ann, Name = "Ann", Job = 1, Level = 12, Began = 12, MapID = 10010, X = 128, Y = 78 });
         player.LogIn();
         player.Until(GameNetSystem.NetState.Connected, 20);
         Assert.True(player.Sees(() => !StageLoad.Instance.isLoading && PlayerDatas.Instance.IsTickVaild()));
@@ -75,7 +80,8 @@ public class OtherPlayersPlayTests
             player.World.Get<PracticeWorld.Features.GroundItems>().Drop(owner, item, 1, PracticeWorld.Place.Of(owner) with { X = owner.X + away });
         });
 
-        player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.Packs>().TryAdd(player.World.Accounts.GetOrCreate("Ann").Hero!, GuardId));
+        player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.Packs>()
+            .TryAdd(player.World.Accounts.GetOrCreate("Ann").Hero!, GuardId));
         Assert.True(player.Sees(() => bag.GetItemsById(PackType.Item, GuardId) is [_, ..]));
         ItemOperateUtility.Instance.PutOnItem(bag.GetItemsById(PackType.Item, GuardId)![0].guid);
         Assert.True(player.Sees(() => Guard() is { Body: not null }));
@@ -86,11 +92,13 @@ public class OtherPlayersPlayTests
         Drop(pelt, 14);
         Assert.True(player.Sees(() => Guard()!.guardState == GA_Guard.GuardState.PickUp));
         Assert.True(player.Sees(() => bag.GetItemCountByID(PackType.Item, pelt) == had + 1));
-        Assert.True(player.Sees(() => Guard() is { guardState: GA_Guard.GuardState.Idle } guard && MathUtility.DistanceSqrtXZ(guard.Pos, hero.Pos) < 4));
+        Assert.True(player.Sees(() => Guard() is { guardState: GA_Guard.GuardState.Idle } guard
+            && MathUtility.DistanceSqrtXZ(guard.Pos, hero.Pos) < 4));
         Assert.Equal(stood, hero.Pos);
 
         // When the hero dies, the guard disappears, and he returns when the hero is revived.
-        player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.HeroHealth>().Damage(player.World.Accounts.GetOrCreate("Ann").Hero!, uint.MaxValue, byNpc: 10101));
+        player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.HeroHealth>()
+            .Damage(player.World.Accounts.GetOrCreate("Ann").Hero!, uint.MaxValue, byNpc: 10101));
         Assert.True(player.Sees(() => Guard() is { IsStateActive: false }));
         player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.HeroHealth>().Revive(player.World.Accounts.GetOrCreate("Ann").Hero!));
         Assert.True(player.Sees(() => Guard() is { IsStateActive: true } guard && MathUtility.DistanceSqrtXZ(guard.Pos, hero.Pos) < 4));

@@ -16,16 +16,20 @@ public class PackTests
         var heard = new List<string>();
         Packs.itemCntAddEvent += (pack, grid, item) => heard.Add($"+{grid}");
         Packs.itemCntReduceEvent += (pack, grid, item) => heard.Add($"-{grid}");
-        string All() => string.Join(' ', Packs.GetSinglePack(PackType.Item)!.GetAllItems().Select(one => $"{one.Key}:{one.Value.itemId}x{one.Value.count}"));
+        string All() => string.Join(' ',
+            Packs.GetSinglePack(PackType.Item)!.GetAllItems().Select(one => $"{one.Key}:{one.Value.itemId}x{one.Value.count}"));
 
         TestClient.Receive(new H0724_tagRolePackCanUseCount { PackType = Items, CanUseCount = 50 });
-        TestClient.Receive(new H0725_tagRolePackRefreshEx { PackType = Items, ItemInfo = [new() { ItemPlace = 1, ItemID = PeltId, ItemCount = 2, ItemGUID = "a" }, new() { ItemPlace = 3, ItemID = 3002, ItemCount = 1, ItemGUID = "b" }] });
+        TestClient.Receive(new H0725_tagRolePackRefreshEx { PackType = Items,
+            ItemInfo = [new() { ItemPlace = 1, ItemID = PeltId, ItemCount = 2, ItemGUID = "a" },
+                new() { ItemPlace = 3, ItemID = 3002, ItemCount = 1, ItemGUID = "b" }] });
         TestClient.Receive(new H0704_tagRolePackRefresh { PackType = Items, ItemPlace = 0, ItemID = 3003, ItemCount = 5, ItemGUID = "c" });
         TestClient.Receive(new H0707_tagItemCountRefresh { PackType = Items, ItemIndex = 1, ItemCount = 7 });
         TestClient.Receive(new H0707_tagItemCountRefresh { PackType = Items, ItemIndex = 0, ItemCount = 4 });
         TestClient.Receive(new H0707_tagItemCountRefresh { PackType = Items, ItemIndex = 9, ItemCount = 4 });
         TestClient.Receive(new H0709_tagClearItem { PackType = Items, ItemIndex = 3 });
-        Assert.Equal(("1:3001x7 0:3003x4", "+0 +1 -0 -3", 48, 7), (All(), string.Join(' ', heard), Packs.GetEmptyGridCount(PackType.Item), Packs.GetItemCountByID(PackType.Item, PeltId)));
+        Assert.Equal(("1:3001x7 0:3003x4", "+0 +1 -0 -3", 48, 7),
+            (All(), string.Join(' ', heard), Packs.GetEmptyGridCount(PackType.Item), Packs.GetItemCountByID(PackType.Item, PeltId)));
         Assert.Null(Packs.GetItemByGuid("b"));
         TestClient.Receive(new H0711_tagClearItemPack { PackIndex = Items, ItemBeginIndex = 1, ItemEndIndex = 1 });
         Assert.Equal("", All());
@@ -45,7 +49,8 @@ public class PackTests
         Assert.Equal(3, After(MountGrid, "{'210':['3','1']}"));
         Assert.Equal(0, After(4, "{'210':['3']}"));
         foreach (var data in (string[])["", "{}", "{'210':[]}", "{'210':['x']}", "[1"]) Assert.Equal(0, After(MountGrid, data));
-        TestClient.Receive(new H0725_tagRolePackRefreshEx { PackType = Equip, ItemInfo = [new() { ItemPlace = 4, ItemID = 1001, UserData = "{'210':[4]}", ItemGUID = "m" }] });
+        TestClient.Receive(new H0725_tagRolePackRefreshEx { PackType = Equip,
+            ItemInfo = [new() { ItemPlace = 4, ItemID = 1001, UserData = "{'210':[4]}", ItemGUID = "m" }] });
         Assert.Equal(4, hero.horseAwakeId);
     });
 
@@ -55,7 +60,8 @@ public class PackTests
         TestClient.Begin();
         bool Seen(byte kind, uint owner, string data)
         {
-            TestClient.Receive(new H0701_tagItemDrop { DropID = 4, ItemTypeID = PeltId, OwnerType = kind, OwnerID = owner, UserData = data, RemainTime = 1000 });
+            TestClient.Receive(new H0701_tagItemDrop { DropID = 4, ItemTypeID = PeltId, OwnerType = kind, OwnerID = owner, UserData = data,
+                RemainTime = 1000 });
             bool seen = DropItemManager.TryGetItemIdFromInstanceId(4, out int item) && item == PeltId;
             TestClient.Receive(new H0703_tagRolePickupItem { PlayerID = TestClient.Ben, MapItemID = 4 });
             Assert.Equal(seen, DropItemManager.TryGetItemIdFromInstanceId(4, out _));

@@ -25,7 +25,8 @@ public class PlacesTests
             SceneAsset.Parse(look.MapResources, File.ReadAllText(file)).Build();
             var born = MapConfig.Get(map)!.BornPoints[0];
             var start = new Vector3(born.X, 0, born.Y) / 2;
-            var lost = Places(map).Where(place => !PathFinder.WalkAble(start, place.At, place.Near * place.Near)).Select(static place => $"{place.Name} at {place.At}");
+            var lost = Places(map).Where(place => !PathFinder.WalkAble(start, place.At, place.Near * place.Near))
+                .Select(static place => $"{place.Name} at {place.At}");
             Assert.Empty(lost);
         });
     }
@@ -45,10 +46,12 @@ public class PlacesTests
     public void The_files_of_a_map_include_the_models_of_its_NPCs() => Fresh.Run(static () =>
     {
         foreach (var table in TableList.All) TableClass.Find(table)?.Init(true);
-        var homes = mapnpcConfig.GetValues().Select(static row => (row.NPCID, row.MapID)).Concat(MonsterRefreshPointConfig.GetValues().Select(static row => (row.NPCID, MapID: row.MapId)));
+        var homes = mapnpcConfig.GetValues().Select(static row => (row.NPCID, row.MapID))
+            .Concat(MonsterRefreshPointConfig.GetValues().Select(static row => (row.NPCID, MapID: row.MapId)));
         const AssetVersion.AssetCategory mob = AssetVersion.AssetCategory.Mob;
         Assert.Empty(from home in homes let pack = $"prefab_race_{NPCConfig.Get(home.NPCID)!.MODE}"
-            where PriorBundleConfig.GetAssetPrior(mob, pack) >= 2 && PriorBundleConfig.GetAssetBelongToMap(mob, pack) != home.MapID select $"{pack} on {home.MapID}");
+            where PriorBundleConfig.GetAssetPrior(mob, pack) >= 2
+                && PriorBundleConfig.GetAssetBelongToMap(mob, pack) != home.MapID select $"{pack} on {home.MapID}");
     });
 
     /// <summary>Otherwise a hero who gathers there would be taken to another map.</summary>
@@ -83,9 +86,11 @@ public class PlacesTests
                 foreach (var place in step.Places)
                     if (place.Map == map) yield return ($"something for {step.Quest}", new Vector3(place.X, 0, place.Y) / 2, 1);
         foreach (var gate in maptransportConfig.GetValues())
-            if (gate.OriginalMapID == map) yield return ($"gate {gate.TransportID}", new Vector3(gate.OriginalPosX, 0, gate.OriginalPosY) / 2, gate.TransportDiameter / 2f);
+            if (gate.OriginalMapID == map)
+                yield return ($"gate {gate.TransportID}", new Vector3(gate.OriginalPosX, 0, gate.OriginalPosY) / 2, gate.TransportDiameter / 2f);
         foreach (var row in mapnpcConfig.GetValues())
-            if (row.MapID == map && GAStaticDefine.GetClientPostionFromHex(row.HexPosNPCRefreshAreaChaseArea) is var at) yield return (row.NPCName, new(at.X, 0, at.Y), 2.5f);
+            if (row.MapID == map && GAStaticDefine.GetClientPostionFromHex(row.HexPosNPCRefreshAreaChaseArea) is var at)
+                yield return (row.NPCName, new(at.X, 0, at.Y), 2.5f);
         foreach (var haunt in MonsterRefreshPointConfig.GetValues())
             if (haunt.MapId == map) yield return ($"haunt of {haunt.NPCID}", new Vector3(haunt.Position.X, 0, haunt.Position.Y) / 2, 2.5f);
         foreach (var path in Brindle.MapData.LoadFormFile(map)?.transfers ?? [])

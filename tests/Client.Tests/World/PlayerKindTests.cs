@@ -50,7 +50,8 @@ public class PlayerKindTests
     {
         TestClient.Begin();
         var ben = TestClient.ShowBen();
-        void Cast(ushort skill) => TestClient.Receive(new H0614_tagUseSkillPos { ObjID = TestClient.Ben, ObjType = 1, SkillID = skill, PosX = 9, PosY = 9 });
+        void Cast(ushort skill) =>
+            TestClient.Receive(new H0614_tagUseSkillPos { ObjID = TestClient.Ben, ObjType = 1, SkillID = skill, PosX = 9, PosY = 9 });
         int Of(int skill) => GAStaticDefine.GetSkillState(SkillConfig.Get(skill)!.Skillactmark);
         int[] Played()
         {

@@ -14,7 +14,8 @@ public class SafetyTests
     [InlineData(10030, 228, 68, true)]
     [InlineData(10030, 80, 110, false)]  // the den of a boss
     [InlineData(10040, 214, 73, true)]
-    public void Villages_and_arrival_points_are_safe(ushort map, int x, int y, bool peaceful) => Assert.Equal(peaceful, new Place(map, x, y).IsPeaceful);
+    public void Villages_and_arrival_points_are_safe(ushort map, int x, int y, bool peaceful) =>
+        Assert.Equal(peaceful, new Place(map, x, y).IsPeaceful);
 
     /// <summary>A hero who changes maps is invisible to others, but must still be told that a status has ended.</summary>
     [Fact]
@@ -72,5 +73,6 @@ public class SafetyTests
     [InlineData("Talk to <a>Mei|movenpc=10003</a>", "Talk to <a>Mei|movenpc=10003|flynpc=10003</a>")]
     [InlineData("<a>Mei|movenpc=10003|flynpc=7</a>", "<a>Mei|movenpc=10003|flynpc=7</a>")]
     [InlineData("Open the <a>forge|openui=12</a>", "Open the <a>forge|openui=12</a>")]
-    public void Quest_links_that_lead_to_a_place_can_also_fly_there(string text, string carries) => Assert.Equal(carries, Vexal.UI.TaskAllocation.AddTeleportLink(text));
+    public void Quest_links_that_lead_to_a_place_can_also_fly_there(string text, string carries) =>
+        Assert.Equal(carries, Vexal.UI.TaskAllocation.AddTeleportLink(text));
 }

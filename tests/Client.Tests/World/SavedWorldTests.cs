@@ -23,14 +23,16 @@ public class SavedWorldTests
     /// <summary>Reads each saved feature by its current type and lists the values of the file that are missing.</summary>
     static List<string> MissingValues(SavedState state)
     {
-        var types = typeof(Feature).Assembly.GetTypes().Where(static type => type is { IsClass: true, IsAbstract: false } && type.GetConstructor(Type.EmptyTypes) is not null)
+        var types = typeof(Feature).Assembly.GetTypes()
+            .Where(static type => type is { IsClass: true, IsAbstract: false } && type.GetConstructor(Type.EmptyTypes) is not null)
             .GroupBy(SavedName).ToDictionary(static same => same.Key, static same => same.First());
         var lost = new List<string>();
         foreach (var (name, value) in state.Features.ToArray())
         {
             if (!types.TryGetValue(name, out var type)) { lost.Add($"{name} has no class"); continue; }
             var part = typeof(SavedState).GetMethod(nameof(SavedState.Saved))!.MakeGenericMethod(type).Invoke(state, null);
-            if (!Holds(JsonSerializer.SerializeToNode(part, type, SavedState.Json), value)) lost.Add($"{name} was read as {type} and lost some of its values");
+            if (!Holds(JsonSerializer.SerializeToNode(part, type, SavedState.Json), value))
+                lost.Add($"{name} was read as {type} and lost some of its values");
         }
         return lost;
     }

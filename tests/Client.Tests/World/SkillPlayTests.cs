@@ -19,7 +19,8 @@ public class SkillPlayTests
     }
 
     static void Answer(int skill, params Hurt[] hurts) =>
-        TestClient.Receive(new H0614_tagUseSkillPos { ObjID = TestClient.Ann, ObjType = 1, SkillID = (ushort)skill, PosX = 20, PosY = 30, HurtList = hurts });
+        TestClient.Receive(new H0614_tagUseSkillPos { ObjID = TestClient.Ann, ObjType = 1, SkillID = (ushort)skill, PosX = 20, PosY = 30,
+            HurtList = hurts });
 
     /// <summary>Logs each hit as "target:damage", for example "100:500".</summary>
     static List<string> LogHits()
@@ -42,7 +43,8 @@ public class SkillPlayTests
         Assert.Equal([$"{TestClient.Wolf}:500"], hits);
         TestClient.RunFor(0.8);
         // The last hit includes the damage lost to rounding.
-        Assert.Equal(("100:500 100:500", "7999 stands", true), (string.Join(' ', hits), TestClient.State(wolf), hero.SkillMgr.Get(WhirlSkill)!.SkillCompelete));
+        Assert.Equal(("100:500 100:500", "7999 stands", true),
+            (string.Join(' ', hits), TestClient.State(wolf), hero.SkillMgr.Get(WhirlSkill)!.SkillCompelete));
 
         // If the server answers late, all damage is shown when the skill ends.
         Cast(hero, WhirlSkill);
@@ -95,7 +97,8 @@ public class SkillPlayTests
         Answer(SparkSkill, HurtOf(TestClient.Wolf, 100, 8900));
         void Shoot() => FlyObjectManager.Instance.Create(new()
         {
-            casterServerObjID = TestClient.Ann, skillId = SparkSkill, configId = SparkSkill, mainTargetClientInstID = wolf.ClientInstID, position = hero.Pos, forward = Vector3.UnitZ,
+            casterServerObjID = TestClient.Ann, skillId = SparkSkill, configId = SparkSkill, mainTargetClientInstID = wolf.ClientInstID,
+            position = hero.Pos, forward = Vector3.UnitZ,
         });
         static int Lights() => TreeRoots.FindComponents<SFXController>().Count(static one => one.Owner.IsActiveInTree && one.config?.id == 4012);
         Shoot();
@@ -120,7 +123,9 @@ public class SkillPlayTests
         var hero = TestClient.Begin();
         var ben = TestClient.ShowBen();
         var mgr = StatusMgr.Instance;
-        void Put(uint who, int skill, byte kind = 8) => TestClient.Receive(new H0605_tagObjAddBuff { ObjID = who, ObjType = 1, SkillID = (ushort)skill, BuffType = kind, LastTime = 5000, OwnerID = 9 });
+        void Put(uint who, int skill, byte kind = 8) =>
+            TestClient.Receive(new H0605_tagObjAddBuff { ObjID = who, ObjType = 1, SkillID = (ushort)skill, BuffType = kind, LastTime = 5000,
+                OwnerID = 9 });
         string May(uint who) => $"{mgr.CanMove(who)} {mgr.CanSit(who)} {mgr.CanCastSkill(who)}";
         float held = 0;
         mgr.OnGainCantCastSkillStatus += seconds => held = seconds;
@@ -160,7 +165,8 @@ public class SkillPlayTests
     {
         var hero = TestClient.Begin();
         TestClient.ShowBen();
-        void Begins(uint who) => TestClient.Receive(new H0812_tagBeginPrepare { PlayerID = who, PrepareState = 3, MaxTime = 1500, PrepareID = ChargedSkill });
+        void Begins(uint who) =>
+            TestClient.Receive(new H0812_tagBeginPrepare { PlayerID = who, PrepareState = 3, MaxTime = 1500, PrepareID = ChargedSkill });
         void Ends(uint who, byte how) => TestClient.Receive(new H0813_tagPrepareEnd { PlayerID = who, Type = how });
         hero.SkillMgr.CastSkill(TestClient.Ann, ChargedSkill, true);
         (hero.SkillMgr.DoingPrepareSkill, hero.SkillMgr.Get(ChargedSkill)!.SkillPreparing, hero.NextAction) = (true, true, GAStaticDefine.Act_Show);
@@ -235,10 +241,13 @@ public class SkillPlayTests
         LanguageConfig.Init(true);
         (PopUpNum.Pattern, int, bool, string)[] cases =
         [
-            (PopUpNum.Pattern.PlayerAttack, -1234, false, "1234"), (PopUpNum.Pattern.EnemyAttack, 12, false, "-12"), (PopUpNum.Pattern.PlayerRecovery, 7, false, "+7"),
-            (PopUpNum.Pattern.PlayerMiss, 55, false, "Miss"), (PopUpNum.Pattern.PlayerCrit, 80, false, "Critical 80"), (PopUpNum.Pattern.PlayerAttack, 5, true, "Overawed 5"),
+            (PopUpNum.Pattern.PlayerAttack, -1234, false, "1234"), (PopUpNum.Pattern.EnemyAttack, 12, false, "-12"),
+            (PopUpNum.Pattern.PlayerRecovery, 7, false, "+7"),
+            (PopUpNum.Pattern.PlayerMiss, 55, false, "Miss"), (PopUpNum.Pattern.PlayerCrit, 80, false, "Critical 80"),
+            (PopUpNum.Pattern.PlayerAttack, 5, true, "Overawed 5"),
             (PopUpNum.Pattern.EnemyAttack, int.MinValue, false, "-2147483648"), ((PopUpNum.Pattern)31, 5, false, ""),
         ];
-        foreach (var (pattern, value, above, words) in cases) Assert.Equal(words, PopUpNum.BuildText(new() { pattern = pattern, num = value, realmSuppress = above }));
+        foreach (var (pattern, value, above, words) in cases) Assert.Equal(words,
+            PopUpNum.BuildText(new() { pattern = pattern, num = value, realmSuppress = above }));
     });
 }

@@ -8,7 +8,8 @@ public class StageLoadTests
 
     static StageLoad Loader => StageLoad.Instance;
 
-    static Command LoadCommand(int map, bool client = false) => new() { toMapId = map, needEmpty = !client, isClientLoadMap = client, needLoadResource = true, serverType = ServerType.Main };
+    static Command LoadCommand(int map, bool client = false) =>
+        new() { toMapId = map, needEmpty = !client, isClientLoadMap = client, needLoadResource = true, serverType = ServerType.Main };
 
     /// <summary>Creates a client whose frames let game time pass.</summary>
     static Stepper Start()

@@ -39,7 +39,8 @@ static class TestClient
     {
         Receive(new H0406_tagNPCAppear
         {
-            ObjID = id, NPCID = (uint)kind, NPCHP = health, NPCHPEx = healthEx, MaxHP = health, MaxHPEx = healthEx, CurLV = 2, PosX = 20, PosY = 30, Speed = 250,
+            ObjID = id, NPCID = (uint)kind, NPCHP = health, NPCHPEx = healthEx, MaxHP = health, MaxHPEx = healthEx, CurLV = 2, PosX = 20, PosY = 30,
+            Speed = 250,
         }, from);
         return GAMgr.Instance.GetBySID(id);
     }

@@ -11,7 +11,8 @@ public class TravelTests
     {
         var player = new Player();
         player.Play.FrameLength = 0.05;
-        player.World.RunAndWait(() => player.World.Accounts.GetOrCreate("Ann").Hero = new() { ID = 100007, Name = "Lin", Job = 1, Level = level, MapID = map, X = x, Y = y });
+        player.World.RunAndWait(() => player.World.Accounts.GetOrCreate("Ann").Hero =
+            new() { ID = 100007, Name = "Lin", Job = 1, Level = level, MapID = map, X = x, Y = y });
         MapTransferUtility.Instance.Initialize();
         player.TypeAccount();
         Assert.True(player.Sees(() => WindowCenter.Instance.IsOpen<SelectRoleWin>()));
@@ -49,7 +50,8 @@ public class TravelTests
         using var player = Begin(10030, 194, 270);
         var (gate, beyond) = (new Vector3(97, 0, 141), new Vector3(97, 0, 146));
         Data.hero!.MoveToPosition(beyond, 0, true);
-        Assert.True(player.Sees(() => Data.hero!.State == E_ActorState.Idle && Vector3.Distance(Data.hero.Pos with { Y = 0 }, beyond) < 1, 20), $"{Data.hero!.Pos}");
+        Assert.True(player.Sees(() => Data.hero!.State == E_ActorState.Idle && Vector3.Distance(Data.hero.Pos with { Y = 0 }, beyond) < 1, 20),
+            $"{Data.hero!.Pos}");
         Assert.Equal(10030u, Data.baseData.MapID);
         Data.hero.MoveToPosition(gate, 0, true);
         Assert.True(IsOnMap(player, 10040));
@@ -87,7 +89,8 @@ public class TravelTests
         using var player = Begin(10030, 228, 68);
         MapTransferUtility.Instance.MoveToLocalMapPosition(new(104, 99));
         Assert.True(player.Sees(() => GA_Hero.s_Flying, 30));
-        Assert.True(player.Sees(() => !GA_Hero.s_Flying && Data.hero!.State == E_ActorState.Idle && Vector3.Distance(Data.hero.Pos with { Y = 0 }, new(104, 0, 99)) < 1, 60), $"{Data.hero!.Pos}");
+        Assert.True(player.Sees(() => !GA_Hero.s_Flying && Data.hero!.State == E_ActorState.Idle
+            && Vector3.Distance(Data.hero.Pos with { Y = 0 }, new(104, 0, 99)) < 1, 60), $"{Data.hero!.Pos}");
         Assert.True(player.Sees(() => player.World.Accounts.GetOrCreate("Ann").Hero is { X: > 200 and < 216, Y: > 190 and < 206 }, 10));
     });
 }

@@ -65,7 +65,8 @@ public class DownloadMgrExpired : SingletonMonobehaviour<DownloadMgrExpired>
 
         public DownloadInfo AddTask(string remoteUrl, string localUrl, bool clearCache = false)
         {
-            if (!allTask.TryAdd(remoteUrl, new(remoteUrl, localUrl, this, clearCache) { headerSeconds = TimeOut })) DebugEx.LogFormat("下载任务已存在：{0}", remoteUrl);
+            if (!allTask.TryAdd(remoteUrl, new(remoteUrl, localUrl, this, clearCache) { headerSeconds = TimeOut }))
+                DebugEx.LogFormat("下载任务已存在：{0}", remoteUrl);
             return this;
         }
 

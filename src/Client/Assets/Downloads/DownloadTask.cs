@@ -150,7 +150,8 @@ public class DownloadTask
     string? Describe(FileTransfer answer)
     {
         if (!long.TryParse(answer.Header("Content-Length"), out long length)) return "no length";
-        if (!DateTime.TryParse(answer.Header("Last-Modified"), CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal, out var date)) return "no date";
+        if (!DateTime.TryParse(answer.Header("Last-Modified"), CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal, out var date))
+            return "no date";
         if (size > 0 && length != size) return $"{length} bytes instead of {size}";
         var ranges = answer.Header("Accept-Ranges");
         remoteLength = length;

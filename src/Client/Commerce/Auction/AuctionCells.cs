@@ -132,7 +132,8 @@ public class FullServiceAuctioncell : AuctionBidCell
 
     static void RequestPage(string guid, AuctionQuery direction)
     {
-        if (guid != "" && Model.SatisfyQueryAuction(direction)) Model.SendInquiryServerAcution(Model.GetQueryIndex(), guid, direction, AuctionModel.PageSize);
+        if (guid != "" && Model.SatisfyQueryAuction(direction))
+            Model.SendInquiryServerAcution(Model.GetQueryIndex(), guid, direction, AuctionModel.PageSize);
     }
 }
 

@@ -7,10 +7,12 @@ public class AuctionConfig : TableRow<AuctionConfig>
     public string[] ChooseItemName1, ChooseItemName2;
 
     /// <summary>Values and names of a filter list: 0 for the first, anything else for the second.</summary>
-    internal (int[] Values, string[] Names) GetChoices(int list) => list == 0 ? (ChooseItem1 ?? [], ChooseItemName1 ?? []) : (ChooseItem2 ?? [], ChooseItemName2 ?? []);
+    internal (int[] Values, string[] Names) GetChoices(int list) =>
+        list == 0 ? (ChooseItem1 ?? [], ChooseItemName1 ?? []) : (ChooseItem2 ?? [], ChooseItemName2 ?? []);
 
     /// <summary>Id of the <see cref="AuctionIndexConfig"/> row for the chosen filters.</summary>
-    internal int GetQueryIndex(Int2 chosen) => TypeId + (ChooseItem1 ?? []).ElementAtOrDefault(chosen.x) + (ChooseItem2 ?? []).ElementAtOrDefault(chosen.y);
+    internal int GetQueryIndex(Int2 chosen) =>
+        TypeId + (ChooseItem1 ?? []).ElementAtOrDefault(chosen.x) + (ChooseItem2 ?? []).ElementAtOrDefault(chosen.y);
 }
 
 /// <summary>The search criteria that the client sends to the server for a category and its filters.</summary>

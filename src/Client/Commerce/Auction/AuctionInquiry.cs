@@ -11,7 +11,8 @@ public class AuctionInquiry : Singleton<AuctionInquiry>
     public void SendQueryAuctionRecord(int recordType) => Send(new CB512_tagCGQueryAuctionRecord { RecordType = (byte)recordType });
 
     /// <summary>Puts up an item from the bag: its slot and how many of it.</summary>
-    public void SendSellAuctionItem(int grid, int count) => Send(new CB513_tagCMSellAuctionItem { ItemIndex = (byte)grid, SellCount = (ushort)count });
+    public void SendSellAuctionItem(int grid, int count) =>
+        Send(new CB513_tagCMSellAuctionItem { ItemIndex = (byte)grid, SellCount = (ushort)count });
     /// <summary>Places a bid. A bid at the buyout price buys the item.</summary>
     public void SendSellAuctionItem(string guid, uint price) => Send(new CB514_tagCMBiddingAuctionItem { ItemGUID = guid, BiddingPrice = price });
     public void SendBackAuctionItem(string guid) => Send(new CB515_tagCMUnsellAuctionItem { ItemGUID = guid });

@@ -13,7 +13,8 @@ public partial class AuctionItemConfig
 
     /// <summary>When bidding opens. Before that, the listing is visible but nobody can bid.</summary>
     public DateTime GetBiddingStart(DateTime offered) => offered.AddMinutes(NoticeSaleMinutes);
-    public DateTime GetRegularEnd(DateTime offered, int to) => GetBiddingStart(offered).AddMinutes(to == ServerSale ? WorldSaleMinutes : FamilySaleMinutes);
+    public DateTime GetRegularEnd(DateTime offered, int to) =>
+        GetBiddingStart(offered).AddMinutes(to == ServerSale ? WorldSaleMinutes : FamilySaleMinutes);
 
     /// <summary>End of the auction. A late bid extends it, so that others can still outbid it.</summary>
     /// <param name="grace">Seconds that the auction stays open after the last bid.</param>

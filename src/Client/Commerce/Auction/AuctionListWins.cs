@@ -39,7 +39,8 @@ public abstract class AuctionListWin : Window
         from guid in guids
         let item = Model.TryGetAuctionItem(guid, out var known) ? known : null
         orderby Model.IsMyTopPrice(guid) descending, Model.IsParticipateInBidding(guid) descending,
-            AuctionLogicUtil.IsSatisfyEquipBetterEquip(item) descending, item?.putAwayTime ?? DateTime.MaxValue, item?.config?.Sortpriority ?? int.MaxValue, guid
+            AuctionLogicUtil.IsSatisfyEquipBetterEquip(item) descending, item?.putAwayTime ?? DateTime.MaxValue, item?.config?.Sortpriority
+            ?? int.MaxValue, guid
         select guid;
 }
 

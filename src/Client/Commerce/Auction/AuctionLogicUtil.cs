@@ -10,12 +10,14 @@ public static class AuctionLogicUtil
 
     public static void Initialize() => TunableReader.Fill(typeof(AuctionLogicUtil));
 
-    public static bool IsAuctionItemWarmUp(AuctionItem? item) => item?.config is { } row && TimeUtility.ServerNow < row.GetBiddingStart(item.putAwayTime);
+    public static bool IsAuctionItemWarmUp(AuctionItem? item) =>
+        item?.config is { } row && TimeUtility.ServerNow < row.GetBiddingStart(item.putAwayTime);
 
     public static bool IsAuctionItemExtraTime(AuctionItem? item) =>
         item?.config is { } row && GetEndTime(item, row) > row.GetRegularEnd(item.putAwayTime, item.auctionType);
 
-    static DateTime GetEndTime(AuctionItem item, AuctionItemConfig row) => row.GetEnd(item.putAwayTime, item.auctionType, item.biddingTime, extraAuctionSecond);
+    static DateTime GetEndTime(AuctionItem item, AuctionItemConfig row) =>
+        row.GetEnd(item.putAwayTime, item.auctionType, item.biddingTime, extraAuctionSecond);
 
     public static string GetBiddingTimeLabel(AuctionItem? item)
     {

@@ -77,7 +77,8 @@ public partial class AuctionModel
         Signals.RaiseEach(myAuctionRefresh);
         if (news.Length == 0 || !isServerPrepare) return;
         if (PlayerDatas.Instance.baseData.LV > MaxGuidedLevel) SysNotifyMgr.Instance.ShowTip("AuctionSuccess");
-        else if (Array.Exists(news, HasPutUp) && !NewBieCenter.Instance.inGuiding && !Windows.IsOpen<LoadingWin>() && StageLoad.Instance.stageType == Stage.E_StageType.Dungeon) OpenMyPage();
+        else if (Array.Exists(news, HasPutUp) && !NewBieCenter.Instance.inGuiding && !Windows.IsOpen<LoadingWin>()
+            && StageLoad.Instance.stageType == Stage.E_StageType.Dungeon) OpenMyPage();
     }
 
     /// <summary>
@@ -177,7 +178,8 @@ public partial class AuctionModel
         {
             var guid = UIHelper.ServerStringTrim(entry.ItemGUID);
             wasGuilds |= m_FairyAuctionItemGuids.Remove(guid);
-            foreach (var view in (List<string>[])[m_MyBiddingItemGuids, m_ServerAuctionItemGuids, m_MyAuctionItemGuids, m_MyFocusAuctionItemGuids]) view.Remove(guid);
+            foreach (var view in (List<string>[])[m_MyBiddingItemGuids, m_ServerAuctionItemGuids, m_MyAuctionItemGuids, m_MyFocusAuctionItemGuids])
+                view.Remove(guid);
             m_AuctionItems.Remove(guid);
         }
         if (wasGuilds) Signals.RaiseEach(fairyAuctionRefresh);

@@ -50,12 +50,14 @@ public partial class AuctionModel
     static uint[] ToUInts(int[]? list) => Array.ConvertAll(list ?? [], static one => (uint)one);
 
     /// <summary>True if the page answers the current filters. Replies to an earlier choice are ignored.</summary>
-    bool IsCurrentQuery(HB501_tagGCAuctionItemInfo page) => AuctionIndexConfig.Get(GetQueryIndex()) is { } row && (page.Job, page.ClassLV) == (row.Job, row.Order)
+    bool IsCurrentQuery(HB501_tagGCAuctionItemInfo page) =>
+        AuctionIndexConfig.Get(GetQueryIndex()) is { } row && (page.Job, page.ClassLV) == (row.Job, row.Order)
         && ToUInts(row.ItemType).SequenceEqual(page.ItemTypeList ?? []) && ToUInts(row.SpecItemID).SequenceEqual(page.SpecItemIDList ?? []);
 
     /// <summary>True if the server has more listings in that direction and the last query is at least a second old.</summary>
     public bool SatisfyQueryAuction(AuctionQuery direction) => direction == AuctionQuery.Location
-        || isAuctionWindowOpen && (direction == AuctionQuery.Before ? queryFowardAble : queryAfterwardAble) && Clocks.Device - queryTime >= MinQueryInterval;
+        || isAuctionWindowOpen && (direction == AuctionQuery.Before ? queryFowardAble : queryAfterwardAble)
+            && Clocks.Device - queryTime >= MinQueryInterval;
 
     /// <summary>Resets the paging state for a new list. A list that shows one certain listing is kept and can grow in both directions.</summary>
     public void ResetServerAuctionInquiry()
@@ -92,7 +94,8 @@ public partial class AuctionModel
         if (item?.config is not { } row) return;
         long cost = immediately ? row.GetBuyoutPrice(item.itemCount) : AuctionLogicUtil.GetBiddingRequireMoney(item);
         var question = Language.Get(immediately ? "PMH_02" : "PMH_01", cost);
-        if (ItemLogicUtility.Instance.IsRealmEquip(item.itemId) && item.item!.JobLimit is not 0 and var job && job != PlayerDatas.Instance.baseData.Job)
+        if (ItemLogicUtility.Instance.IsRealmEquip(item.itemId) && item.item!.JobLimit is not 0 and var job
+            && job != PlayerDatas.Instance.baseData.Job)
             question += "\n" + Language.Get("PMH_NoJob");
         ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), question, yes =>
         {

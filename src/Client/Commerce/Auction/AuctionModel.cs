@@ -40,7 +40,8 @@ public partial class AuctionModel : Model, IBeforePlayerDataInitialize, IPlayerL
     public void OnBeforePlayerDataInitialize()
     {
         isLocationQuery = isServerPrepare = false;
-        foreach (var view in (List<string>[])[m_MyAuctionItemGuids, m_FairyAuctionItemGuids, m_MyBiddingItemGuids, m_MyFocusAuctionItemGuids]) view.Clear();
+        foreach (var view in (List<string>[])[m_MyAuctionItemGuids, m_FairyAuctionItemGuids, m_MyBiddingItemGuids, m_MyFocusAuctionItemGuids])
+            view.Clear();
         m_AuctionRecords.Clear();
         m_MyFocusItemIds.Clear();
     }
@@ -80,7 +81,8 @@ public partial class AuctionModel : Model, IBeforePlayerDataInitialize, IPlayerL
     public bool TryGetMyBiddingAuctionItem(string guid, out AuctionItem item) => TryGet(guid, out item, m_MyBiddingItemGuids);
     public bool TryGetFairyAuctionItem(string guid, out AuctionItem item) => TryGet(guid, out item, m_FairyAuctionItemGuids);
     public bool TryGetMyAuctionItem(string guid, out AuctionItem item) => TryGet(guid, out item, m_MyAuctionItemGuids, m_FairyAuctionItemGuids);
-    public bool TryGetMyFocusAuctionItem(string guid, out AuctionItem item) => TryGet(guid, out item, m_MyFocusAuctionItemGuids, m_FairyAuctionItemGuids);
+    public bool TryGetMyFocusAuctionItem(string guid, out AuctionItem item) =>
+        TryGet(guid, out item, m_MyFocusAuctionItemGuids, m_FairyAuctionItemGuids);
 
     public IReadOnlyList<string> GetServerAuctionItems() => m_ServerAuctionItemGuids;
     public IReadOnlyList<string> GetMyBiddingAuctionItems() => m_MyBiddingItemGuids;
@@ -88,7 +90,8 @@ public partial class AuctionModel : Model, IBeforePlayerDataInitialize, IPlayerL
     public IReadOnlyList<AuctionRecord> GetAuctionRecords() => m_AuctionRecords;
 
     /// <summary>The hero's own listings, and guild listings of which he gets a share.</summary>
-    public IEnumerable<string> GetMyAuctionItems() => m_MyAuctionItemGuids.Union(FindGuildItems(static one => one.familyPlayers.Contains((int)MyPlayerId)));
+    public IEnumerable<string> GetMyAuctionItems() =>
+        m_MyAuctionItemGuids.Union(FindGuildItems(static one => one.familyPlayers.Contains((int)MyPlayerId)));
     public IEnumerable<string> GetMyFocusAutionItems() => m_MyFocusAuctionItemGuids.Union(FindGuildItems(one => IsMyFocusItem(one.itemId)));
 
     IEnumerable<string> FindGuildItems(Func<AuctionItem, bool> which) =>
@@ -115,7 +118,8 @@ public partial class AuctionModel : Model, IBeforePlayerDataInitialize, IPlayerL
     public void RemoveFocusItemPop() { if (m_FocusItems.Count > 0) m_FocusItems.RemoveAt(0); }
 
     /// <summary>The dot shows once a day until the player opens the auction house.</summary>
-    void RefreshRedpoint() => redpoint.IsOn = FuncOpen.Instance.IsFuncOpen(FuncIds.Auction) && !DayRemind.Instance.GetDayRemind(DayRemind.AUCTION_REDPOINT);
+    void RefreshRedpoint() =>
+        redpoint.IsOn = FuncOpen.Instance.IsFuncOpen(FuncIds.Auction) && !DayRemind.Instance.GetDayRemind(DayRemind.AUCTION_REDPOINT);
 
     public void SetDayRemind()
     {

@@ -30,7 +30,8 @@ public class FullServiceAuctionWin : Window
     protected override void AddListeners()
     {
         m_ClassifyController.OnRefreshCell += static (_, cell) => ((ServerAuctionClassifyCell)cell).Display();
-        m_ChildClassifyController.OnRefreshCell += (_, cell) => ((AuctionChoiceCell)cell).Display(SelectedCategory!.GetChoices(openFilterList).Names.ElementAtOrDefault(cell.index));
+        m_ChildClassifyController.OnRefreshCell += (_, cell) =>
+            ((AuctionChoiceCell)cell).Display(SelectedCategory!.GetChoices(openFilterList).Names.ElementAtOrDefault(cell.index));
         m_AuctionController.OnRefreshCell += (_, cell) => ((FullServiceAuctioncell)cell).Show(itemGuids[cell.index], itemGuids.Count - emptyCount);
         m_AuctionController.onValueChange += OnValueChange;
         ListenWhileOpen(GlobalTimeEvent.Instance, nameof(GlobalTimeEvent.secondEvent), PerSecond);

@@ -95,8 +95,10 @@ public class FlashRushToBuyModel() : CampaignModel(Operation.FlashRushToBuy, 14)
     }
 
     public int GetFullServerBuyCntById(int shopId) => fullSeverBuyInfoDict.GetValueOrDefault(shopId);
-    public int GetOwnLimitLeft(OperationFlashRushToBuy.FlashSaleItem good) => Math.Max(0, good.limitNum - StoreModel.Instance.GetBuyCount(good.shopId));
-    public int GetStockLeft(OperationFlashRushToBuy.FlashSaleItem good) => Math.Max(0, good.fullServerLimitNum - GetFullServerBuyCntById(good.shopId));
+    public int GetOwnLimitLeft(OperationFlashRushToBuy.FlashSaleItem good) =>
+        Math.Max(0, good.limitNum - StoreModel.Instance.GetBuyCount(good.shopId));
+    public int GetStockLeft(OperationFlashRushToBuy.FlashSaleItem good) =>
+        Math.Max(0, good.fullServerLimitNum - GetFullServerBuyCntById(good.shopId));
     public Sell GetSellSate(OperationFlashRushToBuy.FlashSaleItem good) =>
         GetOwnLimitLeft(good) == 0 ? Sell.Mine : GetStockLeft(good) == 0 ? Sell.All : Sell.Open;
 

@@ -79,7 +79,8 @@ public class FirstTimeRechargeModel : Model, IBeforePlayerDataInitialize, IPlaye
         ItemOverdueModel.FirstGoldWPOver += CheckTrialOver;
     }
 
-    public void GetFirstTimeRecharge(HAA08_tagMCFirstGoldTime record) => (CumulativeTime, receivedAt) = ((int)record.FirstGoldRemainTime, Clocks.ExactReal);
+    public void GetFirstTimeRecharge(HAA08_tagMCFirstGoldTime record) =>
+        (CumulativeTime, receivedAt) = ((int)record.FirstGoldRemainTime, Clocks.ExactReal);
 
     int Elapsed => (int)(Clocks.ExactReal - receivedAt);
     /// <summary>Seconds until the offer for a first purchase ends.</summary>
@@ -104,7 +105,8 @@ public class FirstTimeRechargeModel : Model, IBeforePlayerDataInitialize, IPlaye
     /// <summary>Opens the trial window if the player is idle and hasn't declined it. Returns whether it opened.</summary>
     public bool OpenFirstChargeTrialWin()
     {
-        if (IsTryOut != Offered || IsDungeon() || Windows.IsOpen(Trial) || IsTreasureShowing || QuietOffers.WasDeclined(Trial) || !QuietOffers.MayOpen(Trial)) return false;
+        if (IsTryOut != Offered || IsDungeon() || Windows.IsOpen(Trial) || IsTreasureShowing || QuietOffers.WasDeclined(Trial)
+            || !QuietOffers.MayOpen(Trial)) return false;
         Windows.Open(Trial);
         return true;
     }

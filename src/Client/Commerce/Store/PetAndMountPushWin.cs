@@ -26,7 +26,8 @@ public class PetAndMountPushWin : PushPanel
         if (!Owner.Active || StoreConfig.Get(Store.currentPushId) is not { } good || ItemConfig.Get(good.ItemID) is not { } item) return;
         titleText.Write(item.ItemName, UIHelper.GetUIColor(item.ItemColor, true));
         m_Item.Init(new ItemCellModel(item.ID, true));
-        int power = Tips.unlockMountDict.GetValueOrDefault(item.ID)?.ShowFightPower ?? Tips.unlockPetDict.GetValueOrDefault(item.ID)?.ShowFightPower ?? 0;
+        int power = Tips.unlockMountDict.GetValueOrDefault(item.ID)?.ShowFightPower
+            ?? Tips.unlockPetDict.GetValueOrDefault(item.ID)?.ShowFightPower ?? 0;
         fightPower.Write($"+{power}");
         qualityText.Write(UIHelper.GetColorNameByItemColor(item.ItemColor));
     }

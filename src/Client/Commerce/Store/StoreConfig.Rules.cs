@@ -40,7 +40,8 @@ public partial class StoreConfig
     }
 
     /// <summary>True if this row sells the item for bound diamonds. Upgrading stars can buy missing material here automatically.</summary>
-    public bool SellsForBoundDiamonds(int item) => ItemID == item && (StoreFunc)ShopType == StoreFunc.IntegralStore && MoneyType == (int)Money.BoundDiamonds;
+    public bool SellsForBoundDiamonds(int item) =>
+        ItemID == item && (StoreFunc)ShopType == StoreFunc.IntegralStore && MoneyType == (int)Money.BoundDiamonds;
 
     /// <summary>True if the item is sold for diamonds in one of the main stores. Some functions buy missing material there automatically.</summary>
     public bool IsForDiamonds => shop1Types.Contains(ShopType) && MoneyType == (int)Money.Diamonds;

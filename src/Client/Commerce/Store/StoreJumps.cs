@@ -6,13 +6,16 @@ static class StoreLinks
     /// <summary>The link to each store, in the order in which stores are searched for an item.</summary>
     static readonly (StoreFunc Store, JumpUIType Jump)[] links =
     [
-        (StoreFunc.CommonStore, JumpUIType.StoreFunc3), (StoreFunc.GrowStrongerStore, JumpUIType.StoreFunc4), (StoreFunc.BindStore, JumpUIType.StoreFunc4),
-        (StoreFunc.DayStore, JumpUIType.StoreFunc1), (StoreFunc.IntegralStore, JumpUIType.StoreFunc5), (StoreFunc.MysteryStore, JumpUIType.StoreFunc2),
+        (StoreFunc.CommonStore, JumpUIType.StoreFunc3), (StoreFunc.GrowStrongerStore, JumpUIType.StoreFunc4),
+        (StoreFunc.BindStore, JumpUIType.StoreFunc4),
+        (StoreFunc.DayStore, JumpUIType.StoreFunc1), (StoreFunc.IntegralStore, JumpUIType.StoreFunc5),
+        (StoreFunc.MysteryStore, JumpUIType.StoreFunc2),
     ];
 
     static StoreModel Stores => StoreModel.Instance;
 
-    public static JumpUIType? GetJump(StoreFunc store) => Array.Find(links, door => door.Store == store) is { Jump: not 0 and var jump } ? jump : null;
+    public static JumpUIType? GetJump(StoreFunc store) =>
+        Array.Find(links, door => door.Store == store) is { Jump: not 0 and var jump } ? jump : null;
 
     /// <summary>Finds the store that shows the item and selects its tab there. Returns null if no store of the list has it.</summary>
     public static JumpUIType? FindItem(int item)

@@ -59,7 +59,8 @@ public partial class StoreModel
         {
             var shown = showStoreTypeDict[type] = goods.FindAll(IsShown);
             // Items for bound diamonds have no store page of their own; the page of the "grow stronger" store shows them.
-            if (type == (int)StoreFunc.GrowStrongerStore) shown = [.. shown, .. storeTypeDict.GetValueOrDefault((int)StoreFunc.BindStore)?.Where(IsShown) ?? []];
+            if (type == (int)StoreFunc.GrowStrongerStore)
+                shown = [.. shown, .. storeTypeDict.GetValueOrDefault((int)StoreFunc.BindStore)?.Where(IsShown) ?? []];
             var tabs = showStoreSecondTypeDict[type] = [];
             foreach (var good in shown.OrderBy(IsSellOut))
                 foreach (int tab in good.storeConfig.SecondType ?? [])

@@ -27,7 +27,8 @@ public partial class StoreModel
     public int GetMysteryShopRefreshItemNeed() => GetMysteryRefreshPrice(mysteryRefreshedCount);
 
     /// <summary>Price by the number of refreshes so far.</summary>
-    public static int GetMysteryRefreshPrice(int refreshed) => GeneralDefine.mysteryShopRefreshItemCount.FirstOrDefault(step => step.Key > refreshed).Value;
+    public static int GetMysteryRefreshPrice(int refreshed) =>
+        GeneralDefine.mysteryShopRefreshItemCount.FirstOrDefault(step => step.Key > refreshed).Value;
 
     /// <summary>Replaces the merchant's items. If the hero has too few whistles, the refresh costs diamonds.</summary>
     public void RefreshMysteryShop()

@@ -59,7 +59,8 @@ public partial class VipModel
     }
 
     /// <summary>Day 0 means all days.</summary>
-    public bool IsFirstChargeRewardGetByDay(int day) => day == 0 ? m_FirstChargeRewardGet == AllClaimedBits : (m_FirstChargeRewardGet >> day - 1 & 1) == 1;
+    public bool IsFirstChargeRewardGetByDay(int day) =>
+        day == 0 ? m_FirstChargeRewardGet == AllClaimedBits : (m_FirstChargeRewardGet >> day - 1 & 1) == 1;
 
     /// <summary>True if rewards are left: the hero has earned them with a purchase, or the offer still runs.</summary>
     public bool HasFirstRewards => !IsFirstChargeRewardGetByDay(0)
@@ -98,7 +99,8 @@ public partial class VipModel
 
     void OnWindowOpened(Window window)
     {
-        if (window is MainInterfaceWin && (!IsFirstChargeRewardGetByDay(1) || popExperienceWindow)) VexalGame.Instance.StartRoutine(OpenPendingWindows());
+        if (window is MainInterfaceWin && (!IsFirstChargeRewardGetByDay(1) || popExperienceWindow))
+            VexalGame.Instance.StartRoutine(OpenPendingWindows());
     }
 
     void OnWindowClosed(Window window)

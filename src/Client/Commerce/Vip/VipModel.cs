@@ -148,7 +148,8 @@ public partial class VipModel : Model, IBeforePlayerDataInitialize, IPlayerLogin
         if (!windows.IsOpen("VipRechargeWin"))
         {
             // Without a recent payment, other windows aren't interrupted. The red dot of the gift package is enough.
-            if (Clocks.Real - beforeCTGTime > RecentPaymentSeconds && (windows.ExistAnyFullScreenOrMaskWin() || !TaskModel.IsOPenAutoResolve())) yield break;
+            if (Clocks.Real - beforeCTGTime > RecentPaymentSeconds && (windows.ExistAnyFullScreenOrMaskWin() || !TaskModel.IsOPenAutoResolve()))
+                yield break;
             WindowJumpMgr.Instance.ClearJumpData();
             windows.CloseAll(WindowCenter.CloseAllIgnoreType.BaseAndCustom);
         }

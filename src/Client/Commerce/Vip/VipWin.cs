@@ -94,7 +94,8 @@ public class VipWin : Window
         var rows = VipPrivilegeInfoConfig.GetValues().Where(static row => VipPrivilegeInfoConfig.GetPrivilegeDataEx(row.id, Selected) != 0)
             .ToLookup(static row => row.important == 1);
         m_SelectVipList.Refresh();
-        foreach (var (head, some) in ((int, IEnumerable<VipPrivilegeInfoConfig>)[])[(NewPrivilegesHeader, rows[true]), (OtherPrivilegesHeader, rows[false])])
+        foreach (var (head, some) in ((int, IEnumerable<VipPrivilegeInfoConfig>)[])[(NewPrivilegesHeader, rows[true]),
+            (OtherPrivilegesHeader, rows[false])])
         {
             if (!some.Any()) continue;
             m_SelectVipList.AddCell(ScrollerDataType.Header, head);

@@ -26,7 +26,8 @@ public class LuaUtility : SingletonMonobehaviour<LuaUtility>
         int last = name.LastIndexOf('.');
         if (last < 0) throw new ScriptError($"The script '{name}' does not say in which folder it lies");
         var pack = StringUtility.Contact("lua/", name[..last].Replace('.', '/')).ToLowerInvariant();
-        if (!ScriptSandbox.MayRun(AssetVersionUtility.GetAssetFilePath(pack), ResourcesPath.Instance.StreamingAssetPath + pack)) throw new ScriptError($"{pack} was downloaded and is not on the list of trusted packs");
+        if (!ScriptSandbox.MayRun(AssetVersionUtility.GetAssetFilePath(pack), ResourcesPath.Instance.StreamingAssetPath + pack))
+            throw new ScriptError($"{pack} was downloaded and is not on the list of trusted packs");
         return Packs.Load<PlainText>(pack, name[(last + 1)..])?.Text;
     }
 

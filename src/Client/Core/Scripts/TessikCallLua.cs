@@ -25,7 +25,8 @@ public static class TessikCallLua
     {
         LuaUtility.DoString("protocol.manager.LuaProtocalRegister");
         Bind("OnRecieveNetPackage", out onRecieveLuaNetPackage);
-        PackageRegedit.RegisterLua(LuaUtility.Global.Get<Dictionary<ushort, object>>("ProtocalRegister") ?? throw new ScriptError("The scripts define no table 'ProtocalRegister'"));
+        PackageRegedit.RegisterLua(LuaUtility.Global.Get<Dictionary<ushort, object>>("ProtocalRegister")
+            ?? throw new ScriptError("The scripts define no table 'ProtocalRegister'"));
         LuaUtility.DoString("event.AfterPlayerDataInitialize");
         Bind("OnAfterPlayerDataInitialize", out afterPlayerDataInitialize);
         LuaUtility.DoString("event.BeforePlayerDataInitialize");

@@ -35,8 +35,10 @@ public partial class DungeonAssistModel
             var guid = UIHelper.ServerStringTrim(assistInfo.AssistGUID);
             assistInfoDict[guid] = new()
             {
-                guid = guid, playerName = UIHelper.ServerStringTrim(assistInfo.PlayerName), job = assistInfo.Job, lv = assistInfo.LV, realmLV = assistInfo.RealmLV,
-                mapID = assistInfo.MapID, lineID = assistInfo.LineID, npcID = assistInfo.NPCID, exData = assistInfo.ExData, playerID = assistInfo.PlayerID,
+                guid = guid, playerName = UIHelper.ServerStringTrim(assistInfo.PlayerName), job = assistInfo.Job, lv = assistInfo.LV,
+                realmLV = assistInfo.RealmLV,
+                mapID = assistInfo.MapID, lineID = assistInfo.LineID, npcID = assistInfo.NPCID, exData = assistInfo.ExData,
+                playerID = assistInfo.PlayerID,
             };
         }
         OnCallsChanged();

@@ -11,7 +11,8 @@ public partial class DungeonAssistModel
 
     public void UpdateAssistResultNotify(HB208_tagMCAddXianyuanCoinMsg record) => AddResult(new()
     {
-        assistType = AssistResult.LiveResult, callPlayerId = (int)record.CallPlayerID, callPlayerName = UIHelper.FormatPlayerText(record.CallPlayerName),
+        assistType = AssistResult.LiveResult, callPlayerId = (int)record.CallPlayerID,
+        callPlayerName = UIHelper.FormatPlayerText(record.CallPlayerName),
         mapId = (int)record.MapID,
         funcLineId = record.FuncLineID, addXianyuanCoins = record.XianyuanCoinAdd, relatedToPlayer = (RelatedToPlayer)record.Relation,
         addCoins = record.RelationCoinAdd,
@@ -23,7 +24,8 @@ public partial class DungeonAssistModel
     {
         foreach (var one in record.RecordList ?? []) AddResult(new()
         {
-            assistType = AssistResult.HistoryResult, callPlayerId = (int)one.CallPlayerID, callPlayerName = UIHelper.FormatPlayerText(one.CallPlayerName),
+            assistType = AssistResult.HistoryResult, callPlayerId = (int)one.CallPlayerID,
+            callPlayerName = UIHelper.FormatPlayerText(one.CallPlayerName),
             mapId = (int)one.MapID,
             funcLineId = one.FuncLineID, addXianyuanCoins = one.XianyuanCoinAdd, relatedToPlayer = (RelatedToPlayer)one.Relation,
             vipLv = one.VIPLV, createTime = one.HelpTime, noGetReason = 2,

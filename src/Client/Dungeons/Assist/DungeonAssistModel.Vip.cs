@@ -9,7 +9,8 @@ public partial class DungeonAssistModel
         (VipPrivilegeConfig.GetVipPrivilegeDic((int)type) ?? []).OrderByDescending(static level => level.Key);
 
     /// <summary>The privilege's value at the highest VIP level that the hero has reached and that gives anything.</summary>
-    static int Best(VipPrivilegeType type) => GetLevelsDescending(type).FirstOrDefault(static level => level.Key <= Hero.VIPLv && level.Value >= 1).Value;
+    static int Best(VipPrivilegeType type) =>
+        GetLevelsDescending(type).FirstOrDefault(static level => level.Key <= Hero.VIPLv && level.Value >= 1).Value;
 
     public bool TryGetCurVipAddRatio(out string addRatioStr)
     {

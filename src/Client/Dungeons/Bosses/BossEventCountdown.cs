@@ -16,7 +16,8 @@ static class BossEventCountdown
     static string GetWeekdayText(DateTime comes)
     {
         var at = comes.AddSeconds(1);
-        return Language.Get("GreatHunt_NextDay", Language.Get($"Weekday{(at.DayOfWeek == DayOfWeek.Sunday ? 7 : (int)at.DayOfWeek)}"), at.Hour, at.Minute);
+        return Language.Get("GreatHunt_NextDay", Language.Get($"Weekday{(at.DayOfWeek == DayOfWeek.Sunday ? 7 : (int)at.DayOfWeek)}"),
+            at.Hour, at.Minute);
     }
 
     /// <summary>Rounded up to the next second. If one period ends in the minute in which the next one begins, the running one counts.</summary>

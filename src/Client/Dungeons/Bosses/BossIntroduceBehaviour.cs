@@ -35,7 +35,8 @@ public class BossIntroduceBehaviour : Component
         m_BossName.Write(row.charName);
         m_BossLevel.Write(Language.Get("Z1024", row.NPCLV));
         m_Words.Write(LanguageConfig.Has("Beast_" + bossId) ? Language.Get("Beast_" + bossId) : "");
-        if (m_Picture.Live() is { } picture) picture.Sprite = Sprites.Find(m_FindPreciousType == FindPreciousType.DemonJar ? "place-jar" : GetBackground(bossId));
+        if (m_Picture.Live() is { } picture)
+            picture.Sprite = Sprites.Find(m_FindPreciousType == FindPreciousType.DemonJar ? "place-jar" : GetBackground(bossId));
         if (m_BossPortrait.Live() is { } stage) UI3DModelExhibition.Instance.ShowNPC(bossId, row.UIModelRotation, stage);
         bool strong = PlayerDatas.Instance.baseData.FightPoint >= (ulong)row.ThunderDef;
         // Bosses of the open world have no recommended power, so the line is hidden.
@@ -72,7 +73,8 @@ public class BossIntroduceBehaviour : Component
     {
         FindPreciousType.WorldBoss when WorldBossConfig.Get(bossId) is { } row => ([], GetItemsForJob(row.RareItemID), row.NewItemId),
         FindPreciousType.BossHome when BossHomeConfig.Get(bossId) is { } row => ([], GetItemsForJob(row.RareItemID), row.NewItemId),
-        FindPreciousType.PersonalBoss when PersonalBossConfig.Get(bossId) is { } row => (row.MustItemID ?? [], GetItemsForJob(row.RareItemID), row.NewItemId),
+        FindPreciousType.PersonalBoss when PersonalBossConfig.Get(bossId) is { } row =>
+            (row.MustItemID ?? [], GetItemsForJob(row.RareItemID), row.NewItemId),
         FindPreciousType.ElderGodArea when ElderGodAreaConfig.Get(bossId) is { } row => ([], row.RareItemID ?? [], row.NewItemId),
         FindPreciousType.DemonJar when DemonJarConfig.Get(bossId) is { } row => (row.MustItemID ?? [], GetItemsForJob(row.RareItemID), row.NewItemId),
         FindPreciousType.CrossServerBoss when CrossServerBossConfig.Get(bossId) is { } row => ([], GetItemsForJob(row.RareItemID), row.NewItemId),
@@ -80,7 +82,8 @@ public class BossIntroduceBehaviour : Component
     };
 
     internal static List<int> GetItemsForJob(string? cell) =>
-        RecordReading.TryParse(cell ?? "")?[$"{PlayerDatas.Instance.baseData.Job}"]?.Select(static one => Numbers.ReadOr<int>($"{one}")).ToList() ?? [];
+        RecordReading.TryParse(cell ?? "")?[$"{PlayerDatas.Instance.baseData.Job}"]?.Select(static one => Numbers.ReadOr<int>($"{one}"))
+            .ToList() ?? [];
 }
 
 /// <summary>One item that a boss can drop.</summary>

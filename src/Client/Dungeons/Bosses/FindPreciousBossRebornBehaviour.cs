@@ -85,7 +85,8 @@ public static class BossNavigation
         else if (kind == FindPreciousType.BossHome) BossHomeWin.GoToNpc(boss);
         else if (kind == FindPreciousType.ElderGodArea) ElderGodAreaWin.GoToNpc(boss);
         else if (!Model.IsBossUnlock(boss)) SysNotifyMgr.Instance.ShowTip("BossRealmHint2", Model.GetBossUnLockRealm(boss));
-        else if (CrossServerUtility.IsCrossServerBoss() && kind == FindPreciousType.CrossServerBoss) MapTransferUtility.Instance.MoveToNPC(boss, 0, false);
+        else if (CrossServerUtility.IsCrossServerBoss()
+            && kind == FindPreciousType.CrossServerBoss) MapTransferUtility.Instance.MoveToNPC(boss, 0, false);
         else if (IsInDungeon(MapIds.DemonGround)) SysNotifyMgr.Instance.ShowTip("InDungeon_CantGo");
         else if (kind == FindPreciousType.WorldBoss) MapTransferUtility.Instance.MoveToNPC(boss, 0, false);
         else if (kind == FindPreciousType.CrossServerBoss) EnterCrossServer(boss);
@@ -122,5 +123,6 @@ public class FindPreciousSubscribeHintWin : Window
 {
     Label m_HintContent;
 
-    protected override void OnPreOpen() => m_HintContent.Write(Language.Get(WindowCenter.Instance.IsOpen("DemonJarWin") ? "DemonJar_Focus" : "FightTreasure_Focus"));
+    protected override void OnPreOpen() =>
+        m_HintContent.Write(Language.Get(WindowCenter.Instance.IsOpen("DemonJarWin") ? "DemonJar_Focus" : "FightTreasure_Focus"));
 }

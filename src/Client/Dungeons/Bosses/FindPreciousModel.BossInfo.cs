@@ -4,7 +4,8 @@ public partial class FindPreciousModel
     /// <summary>Who killed the boss, when, and how much damage this player dealt.</summary>
     public readonly record struct BossKillRecord(string playerName, DateTime killTime, long hurt)
     {
-        public override string ToString() => Language.Get("FightTreasure_KillTime", killTime.ToString("HH:mm:ss"), UIHelper.FormatPlayerText(playerName));
+        public override string ToString() =>
+            Language.Get("FightTreasure_KillTime", killTime.ToString("HH:mm:ss"), UIHelper.FormatPlayerText(playerName));
 
         /// <summary>Reads "time_name_damage". The name may contain "_", and the damage may be missing.</summary>
         internal static BossKillRecord? Read(string text)
@@ -30,7 +31,8 @@ public partial class FindPreciousModel
         {
             (isCommunalAlive, rebornTotalCd) = (entry.IsAlive == 1, (int)entry.RefreshCD);
             killRecords.Clear();
-            killRecords.AddRange((entry.KillRecord ?? "").Split('|', StringSplitOptions.RemoveEmptyEntries).Select(BossKillRecord.Read).OfType<BossKillRecord>());
+            killRecords.AddRange((entry.KillRecord ?? "").Split('|', StringSplitOptions.RemoveEmptyEntries).Select(BossKillRecord.Read)
+                .OfType<BossKillRecord>());
             refreshTime = TimeUtility.ServerNow.AddSeconds(entry.RefreshSecond);
         }
 

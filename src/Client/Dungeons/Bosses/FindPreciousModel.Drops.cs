@@ -22,9 +22,11 @@ public partial class FindPreciousModel
         if (record.Type != DropRecordType) return;
         var today = TimeUtility.ServerNow.Date.AddHours(DayStartHour);
         var all = (record.UniversalGameRec ?? []).Select(DropRecord.Read)
-            .OrderByDescending(find => find.time > today).ThenByDescending(static find => find.rarility).ThenByDescending(static find => find.time).ToArray();
+            .OrderByDescending(find => find.time > today).ThenByDescending(static find => find.rarility)
+            .ThenByDescending(static find => find.time).ToArray();
         bossDropRecords.Clear();
-        bossDropRecords.AddRange(all.Take(TopRecords).Concat(all.Skip(TopRecords).OrderByDescending(static find => find.time)).Select(static (find, place) => find with { index = place }));
+        bossDropRecords.AddRange(all.Take(TopRecords).Concat(all.Skip(TopRecords).OrderByDescending(static find => find.time))
+            .Select(static (find, place) => find with { index = place }));
         Signals.RaiseEach(preciousDropRecordUpdateEvent);
     }
 
@@ -41,14 +43,17 @@ public partial class FindPreciousModel
             return new()
             {
                 time = TimeUtility.GetTime(rec.Time), playerName = rec.StrValue1 ?? "", userdata = rec.StrValue3 ?? "", mapId = (int)rec.Value1 / 100,
-                lineId = (int)rec.Value1 % 100, bossId = (int)rec.Value2, itemId = (int)rec.Value3, playerId = (int)rec.Value4, rarility = (int)rec.Value5,
-                serverGroupId = player.Length > 1 ? Numbers.ReadOr<int>(player[0]) : 0, playerLevel = player.Length > 1 ? Numbers.ReadOr<int>(player[1]) : 0,
+                lineId = (int)rec.Value1 % 100, bossId = (int)rec.Value2, itemId = (int)rec.Value3, playerId = (int)rec.Value4,
+                rarility = (int)rec.Value5,
+                serverGroupId = player.Length > 1 ? Numbers.ReadOr<int>(player[0]) : 0, playerLevel = player.Length > 1
+                ? Numbers.ReadOr<int>(player[1]) : 0,
             };
         }
 
         /// <summary>The text has links for the player, the place and the item.</summary>
         public override readonly string ToString() =>
-            Language.Get("FightTreasure_DropRecord", time.ToString("yyyy-MM-dd HH:mm:ss"), UIHelper.FormatPlayerText(playerName), playerId, mapId, bossId,
+            Language.Get("FightTreasure_DropRecord", time.ToString("yyyy-MM-dd HH:mm:ss"), UIHelper.FormatPlayerText(playerName), playerId,
+                mapId, bossId,
             itemId, userdata, serverGroupId, playerLevel, lineId);
     }
 }

@@ -43,7 +43,8 @@ public partial class FindPreciousModel
     {
         if (!IsBossSubscribed(bossId) || ExitBossNotify(bossId)) return;
         var notice = new BossNotify(bossId, DemonJars.autoChallenge);
-        if (GetBossFindPreciousType(bossId) == FindPreciousType.DemonJar && (DemonJars.GetSurplusTimes() <= 0 || AutoGotoSkillDemonJarBoss(notice))) return;
+        if (GetBossFindPreciousType(bossId) == FindPreciousType.DemonJar && (DemonJars.GetSurplusTimes() <= 0 || AutoGotoSkillDemonJarBoss(notice)))
+            return;
         bossNotifies.Add(notice);
         currentBossNotify = GetNextBossNotify();
     }
@@ -114,7 +115,8 @@ public partial class FindPreciousModel
         var hero = PlayerDatas.Instance.hero;
         if (CrossServerUtility.IsCrossServer() || DTCB105_tagMCPlayerWallow.forceOffLine || NewBieCenter.Instance.inGuiding) return false;
         if (!TaskModel.IsOPenAutoResolve()) return false;
-        if (hero is not null && (MapArea.IsInMapArea(hero.CurMapArea, MapArea.E_Type.Boss) || Clocks.Real - HeroControl.Instance.LastInputTime < GeneralDefine.demonJarAutoTime)) return false;
+        if (hero is not null && (MapArea.IsInMapArea(hero.CurMapArea, MapArea.E_Type.Boss)
+            || Clocks.Real - HeroControl.Instance.LastInputTime < GeneralDefine.demonJarAutoTime)) return false;
         if (hero is not null && (hero.ActorInfo.serverDie || hero.IsDaZuo())) return false;
         if (PlayerDatas.Instance.extersion is { bossState: 1 } or { pkState: 1 } || MapTransferUtility.Instance.NpcID != 0) return false;
         if (DemonJars.GetSurplusTimes() < (DemonJars.isDoubleAward ? 2 : 1)) return false;

@@ -77,13 +77,15 @@ public partial class FindPreciousModel : Model, IBeforePlayerDataInitialize, IPl
             if (bossInfos.TryGetValue((int)lineState.BossID, out var info)) info.UpdateLines(lineState.LineIDList ?? [], lineState.StateList ?? []);
     }
 
-    public bool TryGetBossInfo(int bossId, [System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out BossInfo? info) => bossInfos.TryGetValue(bossId, out info);
+    public bool TryGetBossInfo(int bossId, [System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out BossInfo? info) =>
+        bossInfos.TryGetValue(bossId, out info);
     public List<BossKillRecord>? GetBossKillRecords(int bossId) => bossInfos.GetValueOrDefault(bossId)?.killRecords;
     /// <summary>Seconds between the death of the boss and its respawn; 0 if the server hasn't sent them.</summary>
     public int GetRespawnSeconds(int bossId) => bossInfos.GetValueOrDefault(bossId)?.rebornTotalCd ?? 0;
 
     /// <summary>Bosses that each hero fights alone are always alive.</summary>
-    public bool IsBossAlive(int bossId) => DemonJarConfig.Get(bossId) is { CanEnterTimes: not 0 } || bossInfos.TryGetValue(bossId, out var info) && info.IsBossAlive();
+    public bool IsBossAlive(int bossId) =>
+        DemonJarConfig.Get(bossId) is { CanEnterTimes: not 0 } || bossInfos.TryGetValue(bossId, out var info) && info.IsBossAlive();
 
     /// <summary>True if the hero's realm is high enough for the boss.</summary>
     public bool IsBossUnlock(int bossId) => Hero.realmLevel >= GetBossUnLockRealm(bossId);

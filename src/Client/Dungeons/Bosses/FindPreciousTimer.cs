@@ -8,7 +8,8 @@ public class FindPreciousTimer : SingletonMonobehaviour<FindPreciousTimer>
 
     public static event Action<int>? bossRebornNotifyEvent;
 
-    public static bool IsValidClockSetting(DateTime rebornTime) => (rebornTime - TimeUtility.ServerNow).TotalSeconds >= FindPreciousModel.PREPOSE_SECONDS;
+    public static bool IsValidClockSetting(DateTime rebornTime) =>
+        (rebornTime - TimeUtility.ServerNow).TotalSeconds >= FindPreciousModel.PREPOSE_SECONDS;
     public void AddClock(int npcId, DateTime rebornTime) { if (IsValidClockSetting(rebornTime)) clocks[npcId] = rebornTime; }
     public void Clear() => clocks.Clear();
 

@@ -60,7 +60,8 @@ public class BattlePrepareCoolDownWin : Window
     void Finish()
     {
         CloseImmediately();
-        if (Model.GetDataMapIdByMapId(PlayerDatas.Instance.baseData.MapID) == MapIds.Duel || WindowCenter.Instance.IsOpen<DungeonEndCoolDownWin>()) return;
+        if (Model.GetDataMapIdByMapId(PlayerDatas.Instance.baseData.MapID) == MapIds.Duel || WindowCenter.Instance.IsOpen<DungeonEndCoolDownWin>())
+            return;
         WindowCenter.Instance.Open<DungeonEndCoolDownWin>();
     }
 }

@@ -42,7 +42,8 @@ public class DungeonBreifInfo : Component
         m_Description.Text = row.Description;
         m_Advice.Text = GetAdvice(row);
         ShowRewards(row);
-        if (SuccessConfig.Get(AchievementGoto.guideAchievementId) is { Type: DungeonEntriesAchievement, Condition: [MapIds.FairyLand or MapIds.IceVein or MapIds.KylinHalls, ..] })
+        if (SuccessConfig.Get(AchievementGoto.guideAchievementId) is { Type: DungeonEntriesAchievement,
+            Condition: [MapIds.FairyLand or MapIds.IceVein or MapIds.KylinHalls, ..] })
             AchievementGuideEffectPool.Require(BuyGuideEffect, m_AddCntBtn);
     }
 
@@ -70,7 +71,8 @@ public class DungeonBreifInfo : Component
     /// <summary>All lines of the old battlefield need the level of its first line.</summary>
     void ShowLevel(DungeonConfig row)
     {
-        int level = dungeon.mapId == MapIds.OldBattlefield && DungeonConfig.Get(Model.GetDungeonId(MapIds.OldBattlefield, 0)) is { } first ? first.LVLimitMin
+        int level = dungeon.mapId == MapIds.OldBattlefield && DungeonConfig.Get(Model.GetDungeonId(MapIds.OldBattlefield, 0)) is { } first
+            ? first.LVLimitMin
             : row.LVLimitMin;
         bool tooLow = PlayerDatas.Instance.baseData.LV < level;
         m_LevelLimit.Text = UIHelper.AppendColor(tooLow ? TextColType.Red : TextColType.NavyBrown, level.ToString(), tooLow);

@@ -35,7 +35,8 @@ public class DungeonSweepResultWin : SweepWindow
     }
 
     /// <summary>The best items first.</summary>
-    protected virtual IEnumerable<Item> SortRewards(IEnumerable<Item> won) => won.OrderByDescending(static item => ItemConfig.Get(item.id)?.ItemColor);
+    protected virtual IEnumerable<Item> SortRewards(IEnumerable<Item> won) =>
+        won.OrderByDescending(static item => ItemConfig.Get(item.id)?.ItemColor);
 
     void DrawItems()
     {

@@ -56,7 +56,8 @@ public class MultipleDifficultyDungeonWin : Window
         if (Selected == default) return;
         Model.currentDungeon = Selected;
         m_DifficultyScroll.MoveToCenter(dungeons.IndexOf(Selected));
-        if (SuccessConfig.Get(AchievementGoto.guideAchievementId) is { Type: DifficultyAchievement, Condition: [var degree, ..] } && degree == Selected.lineId + 1)
+        if (SuccessConfig.Get(AchievementGoto.guideAchievementId) is { Type: DifficultyAchievement, Condition: [var degree, ..] }
+            && degree == Selected.lineId + 1)
             AchievementGuideEffectPool.Require(GuideEffect, m_SingleStart);
     }
 

@@ -25,7 +25,8 @@ public partial class NormalDungeonEntranceWin
     /// <summary>
     /// True if missing tickets of this dungeon can be paid in diamonds. A separate window asks for that. Free entries don't need it.
     /// </summary>
-    static bool CanPayWithDiamonds(int dataMapId) => dataMapId is MapIds.IceVein or MapIds.FairyLand && GeneralDefine.dungeonCanUseMoneyIds.Contains(dataMapId)
+    static bool CanPayWithDiamonds(int dataMapId) =>
+        dataMapId is MapIds.IceVein or MapIds.FairyLand && GeneralDefine.dungeonCanUseMoneyIds.Contains(dataMapId)
         && Model.GetTicketCost(dataMapId, Current.lineId).count > 0;
 
     static void CheckUseMoneyDungeon()

@@ -102,7 +102,8 @@ public partial class NormalDungeonEntranceWin : Window
     /// <summary>In the fairy land dungeon, heroes far below the world level deal more damage. This shows how much.</summary>
     void ShowFairyLandHelp()
     {
-        bool helps = Current.mapId == MapIds.FairyLand && !Model.IsEnterCountDown(MapIds.FairyLand) && FuncOpen.Instance.IsFuncOpen(FairyLandHelpFunction)
+        bool helps = Current.mapId == MapIds.FairyLand && !Model.IsEnterCountDown(MapIds.FairyLand)
+            && FuncOpen.Instance.IsFuncOpen(FairyLandHelpFunction)
             && PlayerDatas.Instance.worldLv >= PlayerDatas.Instance.baseData.LV + GeneralDefine.fairyLandBuffCondition;
         m_FairyLandTipBehaviour.Active = helps;
         if (!helps || SkillConfig.Get(GeneralDefine.fairyLandBuffId) is not { } buff) return;

@@ -57,7 +57,8 @@ public class HazyRegionFrameWin : Window
     void DisplayRegion()
     {
         var today = Model.GetAllIncidents();
-        if (!today.Contains(selectedIncident) || Done(selectedIncident)) selectedIncident = today.Find(static id => !Done(id)) is > 0 and var next ? next : today.FirstOrDefault();
+        if (!today.Contains(selectedIncident) || Done(selectedIncident)) selectedIncident = today.Find(static id => !Done(id)) is > 0 and var next
+            ? next : today.FirstOrDefault();
         for (int i = 0; i < m_Marks.Length; i++)
         {
             m_Marks[i].SetActive(i < today.Count);
@@ -75,7 +76,8 @@ public class HazyRegionFrameWin : Window
     {
         selectedIncident = id;
         var today = Model.GetAllIncidents();
-        for (int i = 0; i < today.Count && i < m_Marks.Length; i++) m_Marks[i].Display(today[i], today[i] == selectedIncident, Done(today[i]), SelectIncident);
+        for (int i = 0; i < today.Count && i < m_Marks.Length; i++)
+            m_Marks[i].Display(today[i], today[i] == selectedIncident, Done(today[i]), SelectIncident);
         m_Incident.Display(selectedIncident);
     }
 

@@ -60,7 +60,8 @@ public partial class HazyRegionModel
 
     void BeginAdventure(HazyRegionConfig row, bool fresh)
     {
-        int part = TryGetAdventure(row.id, out var adventureInfo) ? HazyRegionConfig.ChooseStoryPart(adventureInfo.gear, GetHeroValue(row.ConditionType), adventureInfo.condition) : 0;
+        int part = TryGetAdventure(row.id, out var adventureInfo)
+            ? HazyRegionConfig.ChooseStoryPart(adventureInfo.gear, GetHeroValue(row.ConditionType), adventureInfo.condition) : 0;
         if ((AdventureDialogueConfig.Get(row.lineId, part) ?? AdventureDialogueConfig.Get(row.lineId, 0)) is not { } talk)
         {
             LogBook.Error("Nobody waits in the incident {0}", row.id);

@@ -6,7 +6,8 @@ sealed class FairyLandPlace : PlaceRules
 {
     public override void OnEnded(DungeonResult result)
     {
-        if (!NewBieCenter.Instance.IsGuideCompleted(GeneralDefine.fairyLandGuideId)) NewBieCenter.Instance.FinishNewBieGuide(GeneralDefine.fairyLandGuideId);
+        if (!NewBieCenter.Instance.IsGuideCompleted(GeneralDefine.fairyLandGuideId))
+            NewBieCenter.Instance.FinishNewBieGuide(GeneralDefine.fairyLandGuideId);
         base.OnEnded(result);
     }
 }

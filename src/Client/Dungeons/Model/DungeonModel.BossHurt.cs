@@ -23,7 +23,8 @@ public partial class DungeonModel
     BossHurtRankInfo hurtRank = new();
 
     /// <summary>A copy, so that callers can change its lists.</summary>
-    public BossHurtRankInfo BossHurtRank => hurtRank with { bossHurtInfo = [.. hurtRank.bossHurtInfo], assistBossHurtInfo = [.. hurtRank.assistBossHurtInfo] };
+    public BossHurtRankInfo BossHurtRank =>
+        hurtRank with { bossHurtInfo = [.. hurtRank.bossHurtInfo], assistBossHurtInfo = [.. hurtRank.assistBossHurtInfo] };
     /// <summary>The selected list of the window: damage or help.</summary>
     public int selectHurtModel { get; set; }
     public event Action? UpdateBossHurtRankEvent;
@@ -40,7 +41,8 @@ public partial class DungeonModel
         {
             ulong total = hurtValue.HurtValueEx * HigherPartFactor + hurtValue.HurtValue;
             rank.bossHurtInfo.Add(new(UIHelper.ServerStringTrim(hurtValue.HurtName), hurtValue.HurtID, hurtValue.HurtType, total));
-            if ((hurtValue.HurtType, hurtValue.HurtID) != (Player, me) && (hurtValue.HurtType != Team || team == 0 || hurtValue.HurtID != team)) continue;
+            if ((hurtValue.HurtType, hurtValue.HurtID) != (Player, me) && (hurtValue.HurtType != Team || team == 0 || hurtValue.HurtID != team))
+                continue;
             (rank.hurtRankSelf, rank.hurtValueSelf) = (rank.bossHurtInfo.Count, total);
         }
         foreach (var hurtValue in record.AssistHurtValueList ?? [])

@@ -31,11 +31,13 @@ public partial class DungeonModel
     /// <summary>
     /// Tickets for the next entry. The price can rise with each entry of the day and stays at its last value. The id is 0 if the entry is free.
     /// </summary>
-    public Item GetTicketCost(int dataMapId, int lineId) => DungeonConfig.Get(GetDungeonId(dataMapId, lineId)) is { TicketID: > 0, TicketCostCnt: { Length: > 0 } prices } row
+    public Item GetTicketCost(int dataMapId, int lineId) =>
+        DungeonConfig.Get(GetDungeonId(dataMapId, lineId)) is { TicketID: > 0, TicketCostCnt: { Length: > 0 } prices } row
         ? new(row.TicketID, prices[Math.Clamp(GetEnterTimes(dataMapId), 0, prices.Length - 1)])
         : default;
 
-    public Item GetSweepCost(Dungeon dungeon) => DungeonConfig.Get(GetDungeonId(dungeon)) is { } row ? new(row.SweepItemID, row.SweepCostCnt) : default;
+    public Item GetSweepCost(Dungeon dungeon) =>
+        DungeonConfig.Get(GetDungeonId(dungeon)) is { } row ? new(row.SweepItemID, row.SweepCostCnt) : default;
 
     public void SingleChallenge(int dataMapId, int lineId) => SingleChallenge(new(dataMapId, lineId));
 
@@ -120,7 +122,8 @@ public partial class DungeonModel
     public void RequestSweep(Dungeon dungeon)
     {
         currentDungeon = dungeon;
-        if (sweepPrice.TryBegin()) Send(new CA505_tagCMBeginFBWipeOut { MapID = (uint)dungeon.mapId, LineID = (ushort)dungeon.lineId, Cnt = 1, IsFinish = 1 });
+        if (sweepPrice.TryBegin())
+            Send(new CA505_tagCMBeginFBWipeOut { MapID = (uint)dungeon.mapId, LineID = (ushort)dungeon.lineId, Cnt = 1, IsFinish = 1 });
     }
 
     public void ExitCurrentDungeon() => Send(new C0310_tagCExitFB());

@@ -17,7 +17,8 @@ public partial class DungeonModel
     public int GetDungeonInspireUpper(int dataMapId) => dungeonInspireUpperDict.GetValueOrDefault(dataMapId);
 
     /// <param name="moneyType">0 counts the purchases of all currencies.</param>
-    public int GetDungeonInspireLevel(int moneyType) => moneyType == 0 ? dungeonInspireCounts.Values.Sum() : dungeonInspireCounts.GetValueOrDefault(moneyType);
+    public int GetDungeonInspireLevel(int moneyType) =>
+        moneyType == 0 ? dungeonInspireCounts.Values.Sum() : dungeonInspireCounts.GetValueOrDefault(moneyType);
 
     public int GetDungeonInspireCost(DungeonInspireConfig offer)
     {

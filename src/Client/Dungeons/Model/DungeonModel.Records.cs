@@ -27,14 +27,17 @@ public partial class DungeonModel
     }
 
     /// <summary>Entries per day without those that were bought. Entries that come back with time don't exceed this number.</summary>
-    public int GetRegularTimes(int dataMapId) => (DungeonOpenTimeConfig.Get(dataMapId)?.DayTimes ?? 0) + (dungeonRecords.GetValueOrDefault(dataMapId)?.extraTimes ?? 0);
+    public int GetRegularTimes(int dataMapId) =>
+        (DungeonOpenTimeConfig.Get(dataMapId)?.DayTimes ?? 0) + (dungeonRecords.GetValueOrDefault(dataMapId)?.extraTimes ?? 0);
 
     /// <summary>How many entries a player with the highest VIP level can buy.</summary>
     public int GetBuyTimesLimit(int dataMapId) =>
-        DungeonOpenTimeConfig.Get(dataMapId) is { BuyTimesID: not 0 and var privilege } ? VipPrivilegeConfig.GetVipPrivilegeData(privilege, VipModel.Instance.vipMaxLv) : 0;
+        DungeonOpenTimeConfig.Get(dataMapId) is { BuyTimesID: not 0 and var privilege }
+            ? VipPrivilegeConfig.GetVipPrivilegeData(privilege, VipModel.Instance.vipMaxLv) : 0;
 
     /// <summary>When the next entry comes back. Returns false if none is expected.</summary>
-    public bool TryGetCountRemainTime(int dataMapId, out DateTime time) => dungeonCountRemainTimes.TryGetValue(dataMapId, out time) && time > TimeUtility.ServerNow;
+    public bool TryGetCountRemainTime(int dataMapId, out DateTime time) =>
+        dungeonCountRemainTimes.TryGetValue(dataMapId, out time) && time > TimeUtility.ServerNow;
 
     /// <summary>The first method returns how many entries have come back today, the second how many still can.</summary>
     public int GetCoverCountYet(int dataMapId) => dungeonCoverCount.GetValueOrDefault(dataMapId);
@@ -56,7 +59,8 @@ public partial class DungeonModel
     public void UpdateRecords(HA3BD_tagMCBuyEnterInfo.tagMCBuyInfo[] bought)
     {
         foreach (var buyInfo in bought)
-            if (dungeonRecords.TryGetValue((int)buyInfo.FBID, out var known)) known.UpdateRecord(buyInfo); else dungeonRecords[(int)buyInfo.FBID] = new(buyInfo);
+            if (dungeonRecords.TryGetValue((int)buyInfo.FBID, out var known)) known.UpdateRecord(buyInfo);
+            else dungeonRecords[(int)buyInfo.FBID] = new(buyInfo);
         entryPrice.OnAnswer();
         Signals.RaiseEach(updateDungeonBuyCnt);
     }

@@ -48,7 +48,8 @@ public partial class DungeonModel
     [Tunable("FBEnterCD", IsOptional = true)]
     void ReadEnterCoolDowns(string durations, string costs, string levels)
     {
-        foreach (var (map, seconds) in ConfigParse.GetDic<int, int>(durations) ?? []) dungeonEnterDict[map] = new() { mapId = map, duration = seconds };
+        foreach (var (map, seconds) in ConfigParse.GetDic<int, int>(durations) ?? []) dungeonEnterDict[map] =
+            new() { mapId = map, duration = seconds };
         foreach (var (map, cost) in ConfigParse.GetDic<int, int>(costs) ?? []) dungeonEnterDict[map].clearCoolDownCost = cost;
         foreach (var (map, level) in ConfigParse.GetDic<int, int>(levels) ?? []) dungeonEnterDict[map].level = level;
     }
@@ -69,12 +70,14 @@ public partial class DungeonModel
     public int GetDataMapIdByMapId(int mapId) => mapId == MapIds.SoloDemonJar ? MapIds.DemonJar : mapIdToDataMapId.GetValueOrDefault(mapId);
 
     /// <summary>The dungeon's id on this line; 0 if there is none.</summary>
-    public int GetDungeonId(int dataMapId, int lineId) => dungeonMap.TryGetValue(dataMapId, out var lines) && lines.TryGetValue(lineId, out int id) ? id : 0;
+    public int GetDungeonId(int dataMapId, int lineId) =>
+        dungeonMap.TryGetValue(dataMapId, out var lines) && lines.TryGetValue(lineId, out int id) ? id : 0;
     public int GetDungeonId(Dungeon dungeon) => GetDungeonId(dungeon.mapId, dungeon.lineId);
     public List<int>? GetDungeonIds(int dataMapId) => dungeonMap.TryGetValue(dataMapId, out var lines) ? [.. lines.Values] : null;
     public List<int>? GetDugeonLines(int dataMapId) => dungeonMap.TryGetValue(dataMapId, out var lines) ? [.. lines.Keys] : null;
     public int GetDungeonHintId(int dataMapId, int lineId) => dungeonHintMap.GetValueOrDefault(dataMapId)?.GetValueOrDefault(lineId) ?? 0;
-    public bool TryGetOpenTime(int dataMapId, [NotNullWhen(true)] out DailyQuestOpenTime? openTime) => dungeonOpenTimes.TryGetValue(dataMapId, out openTime);
+    public bool TryGetOpenTime(int dataMapId, [NotNullWhen(true)] out DailyQuestOpenTime? openTime) =>
+        dungeonOpenTimes.TryGetValue(dataMapId, out openTime);
     [Spare] public List<int> GetTrialMaps() => trialDungeonMapList;
 
     /// <summary>The hardest line of an activity's dungeon for which the hero's level is high enough; 0 if the activity has no dungeon.</summary>
@@ -101,5 +104,6 @@ public partial class DungeonModel
     }
 
     /// <summary>The price of another entry, as a formula.</summary>
-    public bool TryGetBuyCountCost(int dataMapId, [NotNullWhen(true)] out string? formula) => dungeonBuyCntFormulaDic.TryGetValue(dataMapId, out formula);
+    public bool TryGetBuyCountCost(int dataMapId, [NotNullWhen(true)] out string? formula) =>
+        dungeonBuyCntFormulaDic.TryGetValue(dataMapId, out formula);
 }

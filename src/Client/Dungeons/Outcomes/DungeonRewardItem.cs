@@ -18,7 +18,8 @@ public class DungeonRewardItem : CommonItemBaisc
     protected override void OnEnabled()
     {
         button?.SetListener(() => ItemTipUtility.Show(itemId));
-        if (GetQualityEffect(ItemConfig.Get(itemId)?.ItemColor ?? 0) is not 0 and var light) itemColorSfx = EffectMgr.Instance.PlayUIEffect(light, Order, At, true);
+        if (GetQualityEffect(ItemConfig.Get(itemId)?.ItemColor ?? 0) is not 0 and var light)
+            itemColorSfx = EffectMgr.Instance.PlayUIEffect(light, Order, At, true);
         if (firstPassItem) m_FirstPass?.Play();
     }
 

@@ -83,7 +83,8 @@ public partial class DungeonVictoryWin
         if (map is not (MapIds.RuneTower or MapIds.Trial)) return items;
         return items.OrderBy(static item => IsGear(item)).ThenByDescending(static item =>
             IsGear(item) ? Math.Max(LastPlainGear, GetItemConfig(item)!.Type) : GetItemConfig(item)?.Type == SpecialItemType ? 1 : 0)
-            .ThenByDescending(static item => GetItemConfig(item)?.ItemColor).ThenByDescending(static item => IsGear(item) ? GetItemConfig(item)!.StarLevel : 0)
+            .ThenByDescending(static item => GetItemConfig(item)?.ItemColor)
+            .ThenByDescending(static item => IsGear(item) ? GetItemConfig(item)!.StarLevel : 0)
             .ThenByDescending(static item => IsGear(item) ? GetItemConfig(item)!.LV : 0).ThenBy(static item => item.ItemID);
     }
 

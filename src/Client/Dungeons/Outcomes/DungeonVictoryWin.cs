@@ -19,7 +19,8 @@ public partial class DungeonVictoryWin : DungeonEndWin
     protected override void OnPreOpen()
     {
         base.OnPreOpen();
-        foreach (var line in (TreeObject?[])[m_ContainerMagicEssence, m_ContainerEssence, m_ContainerMoney, m_ContainerReward, m_ContainerNewRecord, m_ContainerKillMonster])
+        foreach (var line in (TreeObject?[])[m_ContainerMagicEssence, m_ContainerEssence, m_ContainerMoney, m_ContainerReward, m_ContainerNewRecord,
+            m_ContainerKillMonster])
             Show(line, false);
     }
 
@@ -88,7 +89,8 @@ public partial class DungeonVictoryWin : DungeonEndWin
         if (m_GradeScore is null) return;
         bool pays = MapId == MapIds.PersonalBoss;
         m_GradeScore.SetActive(pays);
-        if (pays && Model.GetRewardRateWithGrade(MapIds.PersonalBoss, grade, out int rate)) m_GradeScore.Text = Language.Get("PersonalBossGrade", rate);
+        if (pays && Model.GetRewardRateWithGrade(MapIds.PersonalBoss, grade, out int rate))
+            m_GradeScore.Text = Language.Get("PersonalBossGrade", rate);
     }
 
     protected virtual void DrawSP()

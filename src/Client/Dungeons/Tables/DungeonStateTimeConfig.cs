@@ -8,10 +8,13 @@ public class DungeonStateTimeConfig : TableRow<DungeonStateTimeConfig>, IConfigP
     public void OnConfigParseCompleted() => stateTimeDict.GetOrAdd(DataMapID).Add(this);
 
     public static List<DungeonStateTimeConfig>? DungeonStateTimes(int dataMapId) => stateTimeDict.GetValueOrDefault(dataMapId);
-    public static List<DungeonStateTimeConfig> DungeonStateCanEnterFB(int dataMapId) => DungeonStateTimes(dataMapId)?.FindAll(row => row.CanEnter == 1) ?? [];
-    public static DungeonStateTimeConfig? DungeonStateTime(int dataMapId, int state) => DungeonStateTimes(dataMapId)?.Find(row => row.StateValue == state);
+    public static List<DungeonStateTimeConfig> DungeonStateCanEnterFB(int dataMapId) =>
+        DungeonStateTimes(dataMapId)?.FindAll(row => row.CanEnter == 1) ?? [];
+    public static DungeonStateTimeConfig? DungeonStateTime(int dataMapId, int state) =>
+        DungeonStateTimes(dataMapId)?.Find(row => row.StateValue == state);
     [Spare]
-    public static List<DungeonStateTimeConfig> DungeonStateTimelist(int dataMapId, int state) => DungeonStateTimes(dataMapId)?.FindAll(row => row.StateValue == state) ?? [];
+    public static List<DungeonStateTimeConfig> DungeonStateTimelist(int dataMapId, int state) =>
+        DungeonStateTimes(dataMapId)?.FindAll(row => row.StateValue == state) ?? [];
 }
 
 /// <summary>Opening hours in the first week of a server. They depend on the weekday on which the server opened.</summary>

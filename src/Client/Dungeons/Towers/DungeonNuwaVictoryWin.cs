@@ -102,5 +102,6 @@ public class DungeonNuwaVictoryWin : DungeonVictoryWin
         ShowItems([.. usual, .. first]);
     }
 
-    static ServerItem[] SortByQuality(ServerItem[]? items) => [.. (items ?? []).OrderByDescending(static item => ItemConfig.Get(item.ItemID)?.ItemColor)];
+    static ServerItem[] SortByQuality(ServerItem[]? items) =>
+        [.. (items ?? []).OrderByDescending(static item => ItemConfig.Get(item.ItemID)?.ItemColor)];
 }

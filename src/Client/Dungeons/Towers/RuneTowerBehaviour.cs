@@ -40,7 +40,8 @@ public class RuneTowerBehaviour : Component
         towerTop ??= CreatePart("RuneTower_Top", "Top", out topHeight);
         towerTop.At.MoveFirst();
         towerTop.GetOrAdd<TowerFloorBehaviour>().Display(Model.GetFloorId(towerId, count));
-        while (floors.Count < count - 1) floors.Add(CreatePart("RuneTower_Floor", $"Floor_{floors.Count}", out floorHeight).GetOrAdd<TowerFloorBehaviour>());
+        while (floors.Count < count - 1)
+            floors.Add(CreatePart("RuneTower_Floor", $"Floor_{floors.Count}", out floorHeight).GetOrAdd<TowerFloorBehaviour>());
         for (int i = 0; i < floors.Count; i++)
         {
             // The previous tower may have had more floors.
@@ -87,7 +88,8 @@ public class RuneTowerBehaviour : Component
         targetNormalizePosition = GetFloorNormalizePosition(Model.currentFloor);
         while (MathF.Abs(m_Tower.VerticalPosition - targetNormalizePosition) > ScrollTolerance)
         {
-            m_Tower.VerticalPosition = Smoothing.Damp(m_Tower.VerticalPosition, targetNormalizePosition, ref refNormalizePosition, ScrollSeconds, Clocks.Step);
+            m_Tower.VerticalPosition =
+                Smoothing.Damp(m_Tower.VerticalPosition, targetNormalizePosition, ref refNormalizePosition, ScrollSeconds, Clocks.Step);
             yield return null;
         }
         scrollRoutine = null;
@@ -239,7 +241,8 @@ public class RuneTowerPassedInfoBehaviour : Component
 {
     Label m_TowerName, m_PassInfo;
 
-    public void Display(int towerId, bool allPassed) => Write(towerId, Language.Get(allPassed ? "RuneTowerSweepText1" : "RuneTowerSweepText3"), allPassed ? TextColType.Green : TextColType.Red);
+    public void Display(int towerId, bool allPassed) =>
+        Write(towerId, Language.Get(allPassed ? "RuneTowerSweepText1" : "RuneTowerSweepText3"), allPassed ? TextColType.Green : TextColType.Red);
     public void Display(int towerId, int floorId) =>
         Write(towerId, Language.Get("RuneTowerSweepText2", RuneTowerFloorConfig.Get(floorId)?.FloorIndex ?? 0), TextColType.NavyYellow);
 

@@ -17,7 +17,8 @@ public partial class RuneTowerModel
     public readonly List<TowerSweepResult> towerSweepResults = [];
 
     /// <summary>Sorts by quality, the best first.</summary>
-    public static int RuneCompare(Item item, Item other) => (ItemConfig.Get(other.id)?.ItemColor ?? 0).CompareTo(ItemConfig.Get(item.id)?.ItemColor ?? 0);
+    public static int RuneCompare(Item item, Item other) =>
+        (ItemConfig.Get(other.id)?.ItemColor ?? 0).CompareTo(ItemConfig.Get(item.id)?.ItemColor ?? 0);
 
     /// <summary>If the JSON names a tower that the hero hasn't reached, it is rejected and the old results stay.</summary>
     public void OnGetSweepResult(string json)
@@ -27,16 +28,19 @@ public partial class RuneTowerModel
         foreach (int floor in sortedFloors.TakeWhile(floor => floor <= yesterdayPassFloor))
         {
             int tower = GetTowerId(floor);
-            results[tower] = new(tower, tower == GetTowerId(yesterdayPassFloor) ? yesterdayPassFloor : GetFloorId(tower, GetFloorCount(tower)), 0, 0, []);
+            results[tower] = new(tower, tower == GetTowerId(yesterdayPassFloor) ? yesterdayPassFloor
+                : GetFloorId(tower, GetFloorCount(tower)), 0, 0, []);
         }
         foreach (var (tower, things) in parser.SDTowerItem)
-            ChangeResult(tower, result => result with { items = [.. things.Select(static thing => new Item(thing.ItemID, thing.Count)).Order(Comparer<Item>.Create(RuneCompare))] });
+            ChangeResult(tower, result => result
+                with { items = [.. things.Select(static thing => new Item(thing.ItemID, thing.Count)).Order(Comparer<Item>.Create(RuneCompare))] });
         foreach (var (tower, essence) in parser.SDTowerPoint) ChangeResult(tower, result => result with { essence = essence });
         foreach (var (tower, essence) in parser.SDTowerYsog) ChangeResult(tower, result => result with { magicEssence = essence });
         towerSweepResults.Clear();
         towerSweepResults.AddRange(results.Values);
         WindowCenter.Instance.Open<RuneTowerSweepResultWin>();
 
-        void ChangeResult(string tower, Func<TowerSweepResult, TowerSweepResult> change) => results[Numbers.Read<int>(tower)] = change(results[Numbers.Read<int>(tower)]);
+        void ChangeResult(string tower, Func<TowerSweepResult, TowerSweepResult> change) =>
+            results[Numbers.Read<int>(tower)] = change(results[Numbers.Read<int>(tower)]);
     }
 }

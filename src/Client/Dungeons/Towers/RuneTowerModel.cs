@@ -42,12 +42,14 @@ public partial class RuneTowerModel : Model, IBeforePlayerDataInitialize, IPlaye
     static string GetSaveKey(string what) => PlayerDatas.Instance.baseData.PlayerID + what;
 
     /// <summary>The next floor to climb. When all are passed, it is the highest one.</summary>
-    public int currentFloor => sortedFloors.Find(static floor => floor > Runes.passRuneTowerFloor) is > 0 and var next ? next : sortedFloors.LastOrDefault();
+    public int currentFloor =>
+        sortedFloors.Find(static floor => floor > Runes.passRuneTowerFloor) is > 0 and var next ? next : sortedFloors.LastOrDefault();
     public int currentTower => GetTowerId(currentFloor);
     public bool allTowerCompleted => sortedFloors.Count > 0 && Runes.passRuneTowerFloor == sortedFloors[^1];
 
     /// <summary>True if the hero can go straight to the next floor. The next tower must be entered from outside.</summary>
-    public bool canContinue => !allTowerCompleted && RuneTowerFloorConfig.Get(Runes.passRuneTowerFloor) is { AutoExit: 0 } passed && passed.TowerId == currentTower;
+    public bool canContinue =>
+        !allTowerCompleted && RuneTowerFloorConfig.Get(Runes.passRuneTowerFloor) is { AutoExit: 0 } passed && passed.TowerId == currentTower;
 
     public override void Init()
     {
@@ -86,18 +88,21 @@ public partial class RuneTowerModel : Model, IBeforePlayerDataInitialize, IPlaye
 
     /// <summary>Number of rune slots that are open when this floor is passed. The first one is always open.</summary>
     public int GetAccumulativeUnLockHoleCount(int floorId) =>
-        1 + (sortedFloors.Contains(floorId) ? sortedFloors.TakeWhile(floor => floor <= floorId).Sum(static floor => RuneTowerFloorConfig.Get(floor)!.UnLockHole) : 0);
+        1 + (sortedFloors.Contains(floorId)
+            ? sortedFloors.TakeWhile(floor => floor <= floorId).Sum(static floor => RuneTowerFloorConfig.Get(floor)!.UnLockHole) : 0);
 
     /// <summary>
     /// The next floor of the same tower, starting with this one, that unlocks anything for the runes. If there is none, this floor.
     /// </summary>
     public int GetNextUnLockFloor(int floorId) => sortedFloors.Find(floor => floor >= floorId && GetTowerId(floor) == GetTowerId(floorId)
-        && RuneTowerFloorConfig.Get(floor) is { UnLockRune: > 0 } or { UnLockHole: > 0 } or { UnLockCompose: > 0 }) is > 0 and var next ? next : floorId;
+        && RuneTowerFloorConfig.Get(floor) is { UnLockRune: > 0 } or { UnLockHole: > 0 } or { UnLockCompose: > 0 }) is > 0 and var next
+        ? next : floorId;
 
     public List<int> GetUnLockedRuneCategorys() => [.. runeCategoryUnLockFloor.Where(one => one.Value <= currentFloor).Select(static one => one.Key)];
 
     [Spare]
-    public List<int> GetSweepableTowers() => [.. sortedFloors.TakeWhile(static floor => floor <= Runes.passRuneTowerFloor).Select(GetTowerId).Distinct()];
+    public List<int> GetSweepableTowers() =>
+        [.. sortedFloors.TakeWhile(static floor => floor <= Runes.passRuneTowerFloor).Select(GetTowerId).Distinct()];
 
     public void RequestChallengeTower() => DungeonModel.Instance.SingleChallenge(RUNETOWER_MAPID, 0);
 

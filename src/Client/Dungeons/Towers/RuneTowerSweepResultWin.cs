@@ -210,7 +210,8 @@ public class RuneTowerSweepResultTotalBehaviour : Component
         float height = 0;
         foreach (var section in (Box[])
         [
-            m_ContainerTitle, m_ContainerFloor, m_EssenceContainer, m_MagicEssenceContainer, m_OrangeRuneGroup.Get<Box>()!, m_PurpleRuneGroup.Get<Box>()!,
+            m_ContainerTitle, m_ContainerFloor, m_EssenceContainer, m_MagicEssenceContainer, m_OrangeRuneGroup.Get<Box>()!,
+            m_PurpleRuneGroup.Get<Box>()!,
             m_BlueRuneContainer, m_WhiteRuneContainer,
         ])
         {

@@ -7,7 +7,8 @@ sealed class SkyTowerPlace : PlaceRules
     public override void OnLeaveTimeOver()
     {
         var tower = SkyTowerModel.Instance;
-        if (Dungeons.dungeonResult.isPass == 0 || !tower.IsChallengable() || SkyTowerConfig.Get(tower.currentFloor) is not { } floor || Hero.FightPoint < floor.fightPower)
+        if (Dungeons.dungeonResult.isPass == 0 || !tower.IsChallengable() || SkyTowerConfig.Get(tower.currentFloor) is not { } floor
+            || Hero.FightPoint < floor.fightPower)
             Leave();
         else if (StageLoad.Instance.currentStage is SkyTowerDungeonStage stage)
         {

@@ -5,7 +5,7 @@ using Vexal.UI;
 /// points, otherwise to the demon jar.
 /// </summary>
 [Jumps(JumpUIType.DayQuest54)]
-sealed class DayBeginsJump : JumpRule
+sealed class RecommendedActivityJump : JumpRule
 {
     const int BeginnerFloors = 10, EnoughPoints = 200;
 

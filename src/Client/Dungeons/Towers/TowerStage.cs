@@ -38,7 +38,8 @@ public abstract class TowerStage : DungeonStage
     protected virtual void UpdateLook()
     {
         var (height, lamps) = Look;
-        if (Part("Heights") is { } heights) for (int i = 0; i < heights.At.Count; i++) heights.At[i].Owner.Active = i == Math.Min(height, heights.At.Count - 1);
+        if (Part("Heights") is { } heights) for (int i = 0; i < heights.At.Count; i++)
+            heights.At[i].Owner.Active = i == Math.Min(height, heights.At.Count - 1);
         if (Part("Lamps") is { } lit) for (int i = 0; i < lit.At.Count; i++) lit.At[i].Owner.Active = i < lamps;
     }
 

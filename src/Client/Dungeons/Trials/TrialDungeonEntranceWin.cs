@@ -18,7 +18,8 @@ public class TrialDungeonEntranceWin : Window
     static DungeonConfig? Config => DungeonConfig.Get(Model.GetDungeonId(Selected));
     static int Level => PlayerDatas.Instance.baseData.LV;
     static bool HasEntriesLeft =>
-        DailyQuestModel.Instance.GetDailyQuestCompletedTimes(DailyQuestType.Trial) < DailyQuestModel.Instance.GetDailyQuestTotalTimes(DailyQuestType.Trial);
+        DailyQuestModel.Instance.GetDailyQuestCompletedTimes(DailyQuestType.Trial) < DailyQuestModel.Instance.GetDailyQuestTotalTimes(
+            DailyQuestType.Trial);
     static bool HasPassedPrevious => Selected.lineId == 0 || Trials.CompleteTrialFloor(Selected.lineId - 1);
     static bool HasPetMountLevel => Trials.GetPetHorseLevel() >= Trials.GetDungeonRequirePetHorseLevel(Selected.lineId);
 
@@ -116,7 +117,8 @@ public class TrialDungeonEntranceWin : Window
     {
         error = 0;
         if (Config is not { SweepLVLimit: > 0 } row) return false;
-        error = Level < row.SweepLVLimit || Model.GetGrade(Selected) < Trials.trialSweepGradeLimit ? LevelOrGradeTooLow : HasEntriesLeft ? 0 : OutOfTimes;
+        error = Level < row.SweepLVLimit || Model.GetGrade(Selected) < Trials.trialSweepGradeLimit ? LevelOrGradeTooLow : HasEntriesLeft ? 0
+            : OutOfTimes;
         return error == 0;
     }
 

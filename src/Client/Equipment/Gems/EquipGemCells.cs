@@ -13,7 +13,8 @@ public class EquipGemLevelUpCell : CellView
     {
         var model = EquipGemModel.Instance;
         if (model.GetNextLevelConfig(equipGem) is { } next) m_Item.Live()?.SetItem(next.ID, 1);
-        m_UpRemind.Write(FindNextAttribute(equipGem) is var (level, name) ? Language.Get("GemNewAttr", level, name) : Language.Get("GemPropertyUpper"));
+        m_UpRemind.Write(FindNextAttribute(equipGem) is var (level, name) ? Language.Get("GemNewAttr", level, name)
+            : Language.Get("GemPropertyUpper"));
         if (m_Redpoint.Live() is { } point)
             point.redpointId = model.TryGetRedpoint(EquipGemSelectWin.equipLevel, EquipGemSelectWin.equipPlace, out var points)
                 ? points!.GetComposeRedpoint(EquipGemSelectWin.equipHole)?.id ?? 0 : 0;

@@ -19,7 +19,8 @@ public class EquipGemLevelUpWin : Window
     int levelUpType, levelUpCost;
 
     static EquipGemModel Model => EquipGemModel.Instance;
-    static bool TryGetGem(out ItemConfig gem) => (gem = (Model.TryGetEquipGem(equipLevel, equipPlace, equipHole, out int id) ? ItemConfig.Get(id) : null)!) is not null;
+    static bool TryGetGem(out ItemConfig gem) =>
+        (gem = (Model.TryGetEquipGem(equipLevel, equipPlace, equipHole, out int id) ? ItemConfig.Get(id) : null)!) is not null;
 
     protected override void AddListeners()
     {
@@ -38,7 +39,8 @@ public class EquipGemLevelUpWin : Window
         var point = Model.TryGetRedpoint(equipLevel, equipPlace, out var points) ? points!.GetComposeRedpoint(equipHole) : null;
         levelUpType = kind.shopItemId == 0 || point?.state == RedPointState.Simple ? WithGems : WithDiamonds;
         m_SelectLevelUpType.SetActive(kind.shopItemId != 0);
-        foreach (var mark in (RedpointBehaviour?[])[m_ComposeRedpoint0, m_ComposeRedpoint1]) if (mark.Live() is { } live) live.redpointId = point?.id ?? 0;
+        foreach (var mark in (RedpointBehaviour?[])[m_ComposeRedpoint0, m_ComposeRedpoint1]) if (mark.Live() is { } live)
+            live.redpointId = point?.id ?? 0;
         DisplayLevelUp();
         DisplayLevelUpType();
     }
@@ -83,7 +85,8 @@ public class EquipGemLevelUpWin : Window
         levelUpCost = Model.GetMissingPrice(needs);
         bool canPay = PlayerDatas.Instance.baseData.diamond >= levelUpCost;
         m_CostMoney.Write($"{levelUpCost}", UIHelper.GetUIColor(canPay ? TextColType.Green : TextColType.Red, true));
-        m_CostGem.Write(string.Join(", ", needs.Select(static one => UIHelper.AppendColor(one.Value[0] < one.Value[1] ? TextColType.Red : TextColType.Green,
+        m_CostGem.Write(string.Join(", ",
+            needs.Select(static one => UIHelper.AppendColor(one.Value[0] < one.Value[1] ? TextColType.Red : TextColType.Green,
             Language.Get("GemLevelUpCostGem", ItemConfig.Get(one.Key)?.ItemName, one.Value[0], one.Value[1]), true))));
     }
 

@@ -10,7 +10,8 @@ public partial class EquipGemModel
             || EquipModel.starModel.GetEquipStarLevel(new(level, place)) >= needs.equipStar && PlayerDatas.Instance.baseData.VIPLv >= needs.vipLevel;
     }
 
-    public bool IsEquipGemHoleOpen(int packIndex, int hole) => EquipPlaceMapConfig.Get(packIndex) is { } row && IsEquipGemHoleOpen(row.LV, row.EquipPlace, hole);
+    public bool IsEquipGemHoleOpen(int packIndex, int hole) =>
+        EquipPlaceMapConfig.Get(packIndex) is { } row && IsEquipGemHoleOpen(row.LV, row.EquipPlace, hole);
     /// <summary>Checks only the stars, not the VIP level.</summary>
     public bool IsGemHoleOpen(int hole, int starLevel) => !TryGetGemHoleCondition(hole, out var needs) || starLevel >= needs.equipStar;
     public bool TryGetGemHoleCondition(int hole, out GemHoleCondition condition) => m_GemHoleConditions.TryGetValue(hole, out condition);
@@ -26,7 +27,8 @@ public partial class EquipGemModel
 
     public int GetGemLevel(int itemId) => ItemConfig.Get(itemId)?.EffectValueB1 ?? 0;
     public int GetAllGemsLevel() => m_EquipGems.Values.Sum(gems => gems.Sum(GetGemLevel));
-    public bool IsEquipGemMaxLevel(int id) => ItemConfig.Get(id) is not { } gem || !TryGetGemType(gem.EffectValueA1, out var type) || gem.EffectValueB1 >= type.maxLevel;
+    public bool IsEquipGemMaxLevel(int id) =>
+        ItemConfig.Get(id) is not { } gem || !TryGetGemType(gem.EffectValueA1, out var type) || gem.EffectValueB1 >= type.maxLevel;
     public ItemConfig? GetNextLevelConfig(int id) =>
         IsEquipGemMaxLevel(id) ? null : ItemConfig.GetGemDataByLevelAndType(GetGemLevel(id) + 1, ItemConfig.Get(id)!.EffectValueA1);
 
@@ -34,29 +36,36 @@ public partial class EquipGemModel
     bool IsEmptyHole(int level, int place, int hole) => IsEquipGemHoleOpen(level, place, hole) && !TryGetEquipGem(level, place, hole, out _);
     public int GetEmptyGemHoleCount(int level, int place) => AllHoles.Count(hole => IsEmptyHole(level, place, hole));
     [Spare]
-    public int GetUnlockEquipSlotCount(int level) => Sets.GetEquipSet(level) is { unLocked: true } set ? GetMosaicEquipPlaces().Count(set.IsSlotUnLocked) : 0;
+    public int GetUnlockEquipSlotCount(int level) =>
+        Sets.GetEquipSet(level) is { unLocked: true } set ? GetMosaicEquipPlaces().Count(set.IsSlotUnLocked) : 0;
 
     IEnumerable<ItemModel> FindInBag(int type) =>
-        TryGetGemType(type, out var kind) ? (Packs.GetItems(PackType.Item, kind.filterParams) ?? []).Where(item => item.config?.EffectValueA1 == type) : [];
+        TryGetGemType(type, out var kind)
+            ? (Packs.GetItems(PackType.Item, kind.filterParams) ?? []).Where(item => item.config?.EffectValueA1 == type) : [];
 
     /// <summary>Guids of the gems in the bag that fit into the slot; null if the slot takes no gems.</summary>
-    public List<string>? GetSatisfyEquipGemGuids(int place) => TryGetGemTypes(place, out var types) ? [.. types!.SelectMany(FindInBag).Select(static item => item.guid)] : null;
+    public List<string>? GetSatisfyEquipGemGuids(int place) =>
+        TryGetGemTypes(place, out var types) ? [.. types!.SelectMany(FindInBag).Select(static item => item.guid)] : null;
     public int GetGemCount(int type, int level) => FindInBag(type).Where(item => item.config!.EffectValueB1 == level).Sum(static item => item.count);
     public int GetSameLevelGemCount(int type, int level) => GetGemCount(type, level);
-    public int GetBetterGemCount(int type, int level) => FindInBag(type).Where(item => item.config!.EffectValueB1 > level).Sum(static item => item.count);
+    public int GetBetterGemCount(int type, int level) =>
+        FindInBag(type).Where(item => item.config!.EffectValueB1 > level).Sum(static item => item.count);
 
     /// <summary>All sockets that accept the gem type, set by set.</summary>
     IEnumerable<Int3> GetHolesForType(int type, IEnumerable<int> sets) => from level in sets
-        from place in m_EquipGemTypes.Where(one => one.Value.Contains(type)).Select(static one => one.Key) from hole in AllHoles select new Int3(level, place, hole);
+        from place in m_EquipGemTypes.Where(one => one.Value.Contains(type))
+            .Select(static one => one.Key) from hole in AllHoles select new Int3(level, place, hole);
 
-    public int GetSameTypeEmptyUnlockHole(List<int> equipSets, int type) => GetHolesForType(type, equipSets).Count(one => IsEmptyHole(one.x, one.y, one.z));
+    public int GetSameTypeEmptyUnlockHole(List<int> equipSets, int type) =>
+        GetHolesForType(type, equipSets).Count(one => IsEmptyHole(one.x, one.y, one.z));
 
     /// <summary>True if the first open socket for this gem type is empty or holds a weaker gem.</summary>
     public bool IsBetterGem(int itemId)
     {
         if (ItemConfig.Get(itemId) is not { } gem) return false;
         foreach (var int3 in GetHolesForType(gem.EffectValueA1, cacheEquipSets))
-            if (IsEquipGemHoleOpen(int3.x, int3.y, int3.z)) return !TryGetEquipGem(int3.x, int3.y, int3.z, out int there) || gem.EffectValueB1 > GetGemLevel(there);
+            if (IsEquipGemHoleOpen(int3.x, int3.y, int3.z)) return !TryGetEquipGem(int3.x, int3.y, int3.z, out int there)
+                || gem.EffectValueB1 > GetGemLevel(there);
         return false;
     }
 
@@ -100,11 +109,14 @@ public partial class EquipGemModel
     {
         if (ItemConfig.Get(makeSrcID) is not { } next || !TryGetGemType(next.EffectValueA1, out var kind)) return [];
         static int Owned(int item) => Packs.GetItemCountByID(PackType.Item, item, true);
-        return GemItemConfig.GetUpgradeCosts(next.EffectValueB1 - 1, kind.composeCount, level => ItemConfig.GetGemDataByLevelAndType(level, next.EffectValueA1)?.ID ?? 0,
-            level => kind.composeItems.GetValueOrDefault(level), Owned).ToDictionary(static one => one.Key, static one => (int[])[Owned(one.Key), one.Value]);
+        return GemItemConfig.GetUpgradeCosts(next.EffectValueB1 - 1, kind.composeCount,
+            level => ItemConfig.GetGemDataByLevelAndType(level, next.EffectValueA1)?.ID ?? 0,
+            level => kind.composeItems.GetValueOrDefault(level), Owned)
+            .ToDictionary(static one => one.Key, static one => (int[])[Owned(one.Key), one.Value]);
     }
 
     /// <summary>Sorts better gems first.</summary>
-    public int Compare(string text, string other) => Packs.GetItemByGuid(text)?.config is not { } first || Packs.GetItemByGuid(other)?.config is not { } second ? 0
+    public int Compare(string text, string other) =>
+        Packs.GetItemByGuid(text)?.config is not { } first || Packs.GetItemByGuid(other)?.config is not { } second ? 0
         : (second.EffectValueB1, first.ID).CompareTo((first.EffectValueB1, second.ID));
 }

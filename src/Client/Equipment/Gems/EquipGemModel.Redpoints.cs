@@ -14,7 +14,8 @@ public partial class EquipGemModel
         public EquipGemRedpoint(int baseId)
         {
             repoint = New(baseId);
-            (holeRedpooints, holeInlayRedpoints, holeComposeRedpoints) = (new Redpoint[EQUIPGEM_HOLE_COUNT], new Redpoint[EQUIPGEM_HOLE_COUNT], new Redpoint[EQUIPGEM_HOLE_COUNT]);
+            (holeRedpooints, holeInlayRedpoints, holeComposeRedpoints) =
+                (new Redpoint[EQUIPGEM_HOLE_COUNT], new Redpoint[EQUIPGEM_HOLE_COUNT], new Redpoint[EQUIPGEM_HOLE_COUNT]);
             for (int hole = 0; hole < EQUIPGEM_HOLE_COUNT; hole++)
             {
                 holeRedpooints[hole] = New(repoint.id);
@@ -51,14 +52,16 @@ public partial class EquipGemModel
         }
     }
 
-    public bool TryGetRedpoint(int level, int place, out EquipGemRedpoint? points) => m_EquipGemRedpoints.TryGetValue(EquipPlaceMapConfig.GetServerPlace(level, place), out points);
+    public bool TryGetRedpoint(int level, int place, out EquipGemRedpoint? points) =>
+        m_EquipGemRedpoints.TryGetValue(EquipPlaceMapConfig.GetServerPlace(level, place), out points);
     public bool TryGetRedpoint(int level, out Redpoint? point) => m_EquipSetRedpoints.TryGetValue(level, out point);
 
     void OnFuncStateChange(int function) { if (function == GemFunction) RefreshRedpoint(); }
     void OnPlayerDataRefresh(PlayerDataType type) { if (type == PlayerDataType.VIPLv) RefreshRedpoint(); }
     void OnItemCountRefresh(PackType type, int index, int itemId)
     {
-        bool isGem = type == PackType.Item && ItemConfig.Get(itemId) is { } item && TryGetGemType(item.EffectValueA1, out var kind) && kind.itemType == item.Type;
+        bool isGem = type == PackType.Item && ItemConfig.Get(itemId) is { } item && TryGetGemType(item.EffectValueA1, out var kind)
+            && kind.itemType == item.Type;
         if (isGem || type == PackType.Equip) RefreshRedpoint();
     }
 
@@ -67,10 +70,12 @@ public partial class EquipGemModel
         if (!FuncOpen.Instance.IsFuncOpen(GemFunction)) return;
         var places = m_EquipGemTypes.OrderByDescending(static one => one.Value[0]).ThenBy(static one => one.Key).Select(static one => one.Key);
         // Most sets are empty, so only sockets of worn pieces are checked.
-        var all = (from level in cacheEquipSets from place in places where Sets.GetEquip(new(level, place)) != "" from hole in AllHoles select new Int3(level, place, hole)).ToList();
+        var all = (from level in cacheEquipSets from place in places where Sets.GetEquip(
+            new(level, place)) != "" from hole in AllHoles select new Int3(level, place, hole)).ToList();
         var best = all.Find(one => SatisfyInlayBetterGem(one.x, one.y, one.z));
         if (best != default) { SetRedpoint(new(best.x, best.y), best.z, 1); return; }
-        best = all.Where(one => SatisfyComposeGem(one.x, one.y, one.z)).OrderBy(one => TryGetEquipGem(one.x, one.y, one.z, out int gem) ? GetGemLevel(gem) : 0).FirstOrDefault();
+        best = all.Where(one => SatisfyComposeGem(one.x, one.y, one.z))
+            .OrderBy(one => TryGetEquipGem(one.x, one.y, one.z, out int gem) ? GetGemLevel(gem) : 0).FirstOrDefault();
         SetRedpoint(new(best.x, best.y), best.z, best == default ? 0 : 2);
     }
 
@@ -80,12 +85,14 @@ public partial class EquipGemModel
     /// <summary>True if the gem can be upgraded with spare gems. Gems that would fit into an empty socket aren't counted.</summary>
     public bool SatisfyComposeGem(int level, int place, int hole)
     {
-        if (!FuncOpen.Instance.IsFuncOpen(GemFunction) || !IsEquipGemHoleOpen(level, place, hole) || !TryGetEquipGem(level, place, hole, out int id) || IsEquipGemMaxLevel(id)) return false;
+        if (!FuncOpen.Instance.IsFuncOpen(GemFunction) || !IsEquipGemHoleOpen(level, place, hole) || !TryGetEquipGem(level, place, hole, out int id)
+            || IsEquipGemMaxLevel(id)) return false;
         var gem = ItemConfig.Get(id)!;
         TryGetGemType(gem.EffectValueA1, out var kind);
         int spare = GetSameLevelGemCount(gem.EffectValueA1, gem.EffectValueB1) - GetSameTypeEmptyUnlockHole(cacheEquipSets, gem.EffectValueA1);
         return spare >= kind.composeCount - 1
-            && (!kind.composeItems.TryGetValue(gem.EffectValueB1 + 1, out var extra) || Packs.GetItemCountByID(PackType.Item, extra.id, true) >= extra.count);
+            && (!kind.composeItems.TryGetValue(gem.EffectValueB1 + 1, out var extra)
+                || Packs.GetItemCountByID(PackType.Item, extra.id, true) >= extra.count);
     }
 
     /// <param name="type">1: a gem can be inserted. 2: the gem can be upgraded. 0: no dot anywhere.</param>

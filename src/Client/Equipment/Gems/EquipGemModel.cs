@@ -15,7 +15,8 @@ public partial class EquipGemModel : Model, IBeforePlayerDataInitialize, IPlayer
     public record struct GemHoleCondition(int equipStar, int vipLevel);
 
     /// <summary>One type of gem: its highest level, where it is found or sold, and the material for an upgrade.</summary>
-    public record struct GemType(int maxLevel, int[]? getWays, string description, int itemType, int shopItemId, int composeCount, Dictionary<int, Item> composeItems)
+    public record struct GemType(int maxLevel, int[]? getWays, string description, int itemType, int shopItemId, int composeCount,
+        Dictionary<int, Item> composeItems)
     {
         public readonly SinglePack.FilterParams filterParams => new() { itemTypes = [itemType] };
     }
@@ -112,7 +113,8 @@ public partial class EquipGemModel : Model, IBeforePlayerDataInitialize, IPlayer
         var shops = Pairs(up?.Numerical1);
         var costs = new Dictionary<int, Item>();
         if (RecordReading.TryParse(up?.Numerical3) is JObject members)
-            foreach (var member in members.Properties()) if (member.Value is JArray { Count: >= 2 } cost) costs[Numbers.ReadOr<int>(member.Name)] = new((int)cost[0], (int)cost[1]);
+            foreach (var member in members.Properties()) if (member.Value is JArray { Count: >= 2 } cost)
+                costs[Numbers.ReadOr<int>(member.Name)] = new((int)cost[0], (int)cost[1]);
         for (int type = 1; type <= Number("GemTypeCount"); type++)
         {
             var row = FuncConfigConfig.Get($"GemType{type}");
@@ -130,7 +132,8 @@ public partial class EquipGemModel : Model, IBeforePlayerDataInitialize, IPlayer
     }
 
     static int Number(string tunable) => Numbers.ReadOr(FuncConfigConfig.Get(tunable)?.Numerical1, 0);
-    static Dictionary<int, int> Pairs(string? text) => (text ?? "").Split('|').Select(static pair => pair.Split('_')).Where(static pair => pair.Length == 2)
+    static Dictionary<int, int> Pairs(string? text) =>
+        (text ?? "").Split('|').Select(static pair => pair.Split('_')).Where(static pair => pair.Length == 2)
         .ToDictionary(static pair => Numbers.ReadOr<int>(pair[0]), static pair => Numbers.ReadOr<int>(pair[1]));
 
     /// <summary>Follows the rows of the gem type: each gem refers to the next level.</summary>
@@ -138,7 +141,8 @@ public partial class EquipGemModel : Model, IBeforePlayerDataInitialize, IPlayer
     {
         int level = 1;
         var gem = ItemConfig.GetGemDataByLevelAndType(1, type);
-        while (gem?.EffectValueA1 == type && ItemConfig.Get(gem.EffectValueC1) is { } next && next.EffectValueA1 == type) (gem, level) = (next, level + 1);
+        while (gem?.EffectValueA1 == type && ItemConfig.Get(gem.EffectValueC1) is { } next && next.EffectValueA1 == type)
+            (gem, level) = (next, level + 1);
         return level;
     }
 
@@ -169,8 +173,10 @@ public partial class EquipGemModel : Model, IBeforePlayerDataInitialize, IPlayer
     }
 
     public void SendGemIn(int level, int place, int hole, int grid) =>
-        SendForSlot(level, place, index => new CA304_tagCMEquipEnchase { EquipIndex = index, StoneIndex = (byte)grid, HoleIndex = ToServerIndex(hole) });
-    public void SendGemOff(int level, int place, int hole) => SendForSlot(level, place, index => new CA305_tagCMEquipStonePick { EquipIndex = index, HoleIndex = ToServerIndex(hole) });
+        SendForSlot(level, place,
+            index => new CA304_tagCMEquipEnchase { EquipIndex = index, StoneIndex = (byte)grid, HoleIndex = ToServerIndex(hole) });
+    public void SendGemOff(int level, int place, int hole) =>
+        SendForSlot(level, place, index => new CA305_tagCMEquipStonePick { EquipIndex = index, HoleIndex = ToServerIndex(hole) });
 
     /// <summary>
     /// Ignores the second press of a double click: the next level would cost more than the price that the player has seen.
@@ -178,7 +184,8 @@ public partial class EquipGemModel : Model, IBeforePlayerDataInitialize, IPlayer
     public void SendGemLevelUp(int level, int place, int hole, int way)
     {
         if (!upgradePrice.TryBegin()) return;
-        SendForSlot(level, place, index => new CA306_tagCMEquipStoneUpgrade { EquipIndex = index, HoleIndex = ToServerIndex(hole), UpWay = (byte)way });
+        SendForSlot(level, place,
+            index => new CA306_tagCMEquipStoneUpgrade { EquipIndex = index, HoleIndex = ToServerIndex(hole), UpWay = (byte)way });
     }
 
     internal static byte ToServerIndex(int hole) => (byte)(hole == VipHole ? VipHoleServerIndex : hole);

@@ -44,7 +44,8 @@ public class EquipGemHoleBehaviour : Component
     }
 
     public void DisplayGemType(int place) =>
-        m_GemType.Write(Model.TryGetGemTypes(place, out var types) ? types!.Select(static type => Model.TryGetGemType(type, out var kind) ? kind.description : "") : []);
+        m_GemType.Write(Model.TryGetGemTypes(place, out var types)
+            ? types!.Select(static type => Model.TryGetGemType(type, out var kind) ? kind.description : "") : []);
 
     public void DisplayLevelUp(bool show) { if (show) m_Mosaic.Live()?.Play(); else m_Mosaic.Live()?.StopImediatly(); }
 
@@ -129,7 +130,8 @@ public class EquipGemSelectBehaviour : CellView
         m_ContainerUnEquip.SetActive(item is null);
         m_ContainerSelect.SetActive(model.selectEquipPlace == place);
         m_Select.SetListener(() => model.selectEquipPlace = place);
-        if (m_Redpoint.Live() is { } point) point.redpointId = item is not null && model.TryGetRedpoint(level, place, out var points) ? points!.repoint.id : 0;
+        if (m_Redpoint.Live() is { } point) point.redpointId = item is not null && model.TryGetRedpoint(level, place, out var points)
+            ? points!.repoint.id : 0;
         if (item is null) { m_EquipPlaceName.Write(Language.Get("L1076", UIHelper.GetEquipPlaceName(place))); return; }
         m_Item.Live()?.Init(item);
         if (m_Item.Live()?.button is { } button) button.Enabled = false;

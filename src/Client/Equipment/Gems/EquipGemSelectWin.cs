@@ -32,7 +32,8 @@ public class EquipGemSelectWin : Window
     protected override void OnPreOpen()
     {
         int gem = Gem;
-        inlayAble = Model.TryGetRedpoint(equipLevel, equipPlace, out var points) && points!.GetInlayRedpoint(equipHole)?.state == RedPointState.Simple;
+        inlayAble = Model.TryGetRedpoint(equipLevel, equipPlace, out var points)
+            && points!.GetInlayRedpoint(equipHole)?.state == RedPointState.Simple;
         itemGuids = Model.GetSatisfyEquipGemGuids(equipPlace) ?? [];
         itemGuids.SortStably(Model.Compare);
         m_Strike.SetActive(gem != 0);
@@ -46,9 +47,11 @@ public class EquipGemSelectWin : Window
 
     void AddSources(ScrollerController list, List<int> types, bool isEmpty)
     {
-        foreach (int type in types) if (isEmpty && Model.TryGetGemType(type, out var kind) && kind.shopItemId != 0) list.AddCell(ScrollerDataType.Tail, type, HandleGem);
+        foreach (int type in types) if (isEmpty && Model.TryGetGemType(type, out var kind) && kind.shopItemId != 0)
+            list.AddCell(ScrollerDataType.Tail, type, HandleGem);
         foreach (int type in types)
-            foreach (int way in Model.TryGetGemType(type, out var kind) ? kind.getWays ?? [] : []) if (way != 0) list.AddCell(ScrollerDataType.Extra1, type + way * WayFactor, HandleGem);
+            foreach (int way in Model.TryGetGemType(type, out var kind) ? kind.getWays ?? [] : []) if (way != 0)
+                list.AddCell(ScrollerDataType.Extra1, type + way * WayFactor, HandleGem);
     }
 
     void OnRefreshCell(ScrollerDataType type, CellView cell)
@@ -70,7 +73,8 @@ public class EquipGemSelectWin : Window
         CloseImmediately();
         if (cell.type == ScrollerDataType.Header) LevelUpGem();
         if (cell.type == ScrollerDataType.Tail) OpenStore(cell.index);
-        if (cell.type == ScrollerDataType.Extra1 && GetItemWaysConfig.Get(cell.index / WayFactor) is { } way) WindowJumpMgr.Instance.WindowJumpTo((JumpUIType)way.OpenpanelId);
+        if (cell.type == ScrollerDataType.Extra1 && GetItemWaysConfig.Get(cell.index / WayFactor) is { } way)
+            WindowJumpMgr.Instance.WindowJumpTo((JumpUIType)way.OpenpanelId);
     }
 
     static void OpenStore(int type)

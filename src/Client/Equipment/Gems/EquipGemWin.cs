@@ -26,8 +26,10 @@ public class EquipGemWin : Window
 
     protected override void AddListeners()
     {
-        if (m_Controller.Live() is { } list) list.OnRefreshCell += static (_, cell) => (cell as EquipGemSelectBehaviour)?.Display(cell.index / LevelFactor, cell.index % LevelFactor);
-        if (m_GemCostController.Live() is { } costs) costs.OnRefreshCell += (_, cell) => (cell as EquipGemCostCell)?.Display(cell.index, costDict.GetValueOrDefault(cell.index) ?? [0, 0]);
+        if (m_Controller.Live() is { } list)
+            list.OnRefreshCell += static (_, cell) => (cell as EquipGemSelectBehaviour)?.Display(cell.index / LevelFactor, cell.index % LevelFactor);
+        if (m_GemCostController.Live() is { } costs)
+            costs.OnRefreshCell += (_, cell) => (cell as EquipGemCostCell)?.Display(cell.index, costDict.GetValueOrDefault(cell.index) ?? [0, 0]);
         GemLVUP.AddListener(OnGemLVUP);
         GemOff.AddListener(OnGemOff);
     }
@@ -61,8 +63,10 @@ public class EquipGemWin : Window
         var wanted = Model.jumpEquipPosition;
         Model.jumpEquipPosition = default;
         var all = (from level in Sets.GetSortedSets() from place in GetSortedSlots() select new Int2(level, place)).ToList();
-        if (wanted == default) wanted = all.Find(static one => Model.TryGetRedpoint(one.x, one.y, out var points) && points!.repoint.state == RedPointState.Simple);
-        if (wanted == default) wanted = all.OrderByDescending(static one => Model.GetEmptyGemHoleCount(one.x, one.y)).ThenBy(static one => Sets.GetEquip(one) == "").FirstOrDefault();
+        if (wanted == default) wanted =
+            all.Find(static one => Model.TryGetRedpoint(one.x, one.y, out var points) && points!.repoint.state == RedPointState.Simple);
+        if (wanted == default) wanted = all.OrderByDescending(static one => Model.GetEmptyGemHoleCount(one.x, one.y))
+            .ThenBy(static one => Sets.GetEquip(one) == "").FirstOrDefault();
         (Model.selectLevel, Model.selectEquipPlace) = (wanted.x, wanted.y);
     }
 
@@ -131,8 +135,10 @@ public class EquipGemWin : Window
         }
     }
 
-    internal static string Describe(ItemConfig gem) => string.Join(", ", GetAttributes(gem).Where(static one => one.x != 0).Select(PlayerPropertyConfig.GetFullDescription));
-    internal static Int2[] GetAttributes(ItemConfig gem) => [new(gem.Effect2, gem.EffectValueA2), new(gem.Effect3, gem.EffectValueA3), new(gem.Effect4, gem.EffectValueA4)];
+    internal static string Describe(ItemConfig gem) =>
+        string.Join(", ", GetAttributes(gem).Where(static one => one.x != 0).Select(PlayerPropertyConfig.GetFullDescription));
+    internal static Int2[] GetAttributes(ItemConfig gem) =>
+        [new(gem.Effect2, gem.EffectValueA2), new(gem.Effect3, gem.EffectValueA3), new(gem.Effect4, gem.EffectValueA4)];
 
     /// <summary>Lists the material for the next level, missing items first, with the price to buy them.</summary>
     void OnShowGemCostList(int makeID, int itemID)
@@ -154,7 +160,8 @@ public class EquipGemWin : Window
         // Some missing items can't be bought.
         if (costDict.Any(static one => one.Value[0] < one.Value[1] && Model.GetPrice(one.Key) == 0)) { SysNotifyMgr.Instance.ShowTip("GemComposeFail"); return; }
         if (needMoney == 0 || DayRemind.Instance.GetDayRemind(SkipConfirmKey)) { Send(); return; }
-        ConfirmCancel.ToggleConfirmCancel(Language.Get("Mail101"), Language.Get("EquipGemUseGold", needMoney), Language.Get("TodayNoNotify"), static (isYes, isOn) =>
+        ConfirmCancel.ToggleConfirmCancel(Language.Get("Mail101"), Language.Get("EquipGemUseGold", needMoney), Language.Get("TodayNoNotify"),
+            static (isYes, isOn) =>
         {
             if (isOn) DayRemind.Instance.SetDayRemind(SkipConfirmKey, 1);
             if (isYes) Send();
@@ -175,7 +182,8 @@ public class EquipGemWin : Window
     void OnLevelChanged()
     {
         DisplayEquips();
-        Model.selectEquipPlace = m_Sorts.Find(static place => Sets.GetEquip(new(Model.selectLevel, place)) != "") is > 0 and var worn ? worn : m_Sorts.FirstOrDefault();
+        Model.selectEquipPlace = m_Sorts.Find(static place => Sets.GetEquip(new(Model.selectLevel, place)) != "") is > 0 and var worn ? worn
+            : m_Sorts.FirstOrDefault();
         Model.SelectHoleIndex = 0;
         m_Controller.Live()?.m_Scorller.RefreshVisible();
     }

@@ -42,7 +42,8 @@ public class DTCA3BC_tagMCStoneInfo : DtcBasic<HA3BC_tagMCStoneInfo>
     public override void Done(HA3BC_tagMCStoneInfo record)
     {
         foreach (var thing in record.InfoList ?? [])
-            if (thing is { MaxStoneCount: > HoleCount, StoneInfo: not null }) (thing.MaxStoneCount, thing.StoneInfo) = (HoleCount, thing.StoneInfo[..HoleCount]);
+            if (thing is { MaxStoneCount: > HoleCount, StoneInfo: not null })
+                (thing.MaxStoneCount, thing.StoneInfo) = (HoleCount, thing.StoneInfo[..HoleCount]);
         EquipGemModel.Instance.ReceivePackage(record);
     }
 }

@@ -87,9 +87,11 @@ public class EquipFightPower : Singleton<EquipFightPower>
 
     static int GetPower(List<int> skills) => skills.Sum(static skill => SkillConfig.Get(skill)?.FightPower ?? 0);
 
-    static IEnumerable<Int2> GetWornPositions(int level) => EquipModel.realmEquipTypes.Select(place => new Int2(level, place)).Where(static position => Sets.GetEquip(position) != "");
+    static IEnumerable<Int2> GetWornPositions(int level) =>
+        EquipModel.realmEquipTypes.Select(place => new Int2(level, place)).Where(static position => Sets.GetEquip(position) != "");
 
-    public int CountEquipScore(int level) => GetWornPositions(level).Sum(static position => EquipModel.packModel.GetItemByGuid(Sets.GetEquip(position))?.score ?? 0);
+    public int CountEquipScore(int level) =>
+        GetWornPositions(level).Sum(static position => EquipModel.packModel.GetItemByGuid(Sets.GetEquip(position))?.score ?? 0);
 
     public void CountProperties(int level, Properties container)
     {
@@ -101,17 +103,20 @@ public class EquipFightPower : Singleton<EquipFightPower>
     }
 
     public void CountSuitProperties(int level, Properties container) => CountSuitProperties(PlayerDatas.Instance.baseData.Job, level,
-        Sets.GetSuitLevel(level, EquipSuitType.TwoSuit), Sets.GetSuitLevel(level, EquipSuitType.FiveSuit), Sets.GetSuitLevel(level, EquipSuitType.EightSuit), container);
+        Sets.GetSuitLevel(level, EquipSuitType.TwoSuit), Sets.GetSuitLevel(level, EquipSuitType.FiveSuit),
+        Sets.GetSuitLevel(level, EquipSuitType.EightSuit), container);
 
     static void CountSuitProperties(int job, int level, int twoLevel, int fiveLevel, int eightLevel, Properties container)
     {
-        (EquipSuitType Type, int Level)[] reached = [(EquipSuitType.TwoSuit, twoLevel), (EquipSuitType.FiveSuit, fiveLevel), (EquipSuitType.EightSuit, eightLevel)];
+        (EquipSuitType Type, int Level)[] reached =
+            [(EquipSuitType.TwoSuit, twoLevel), (EquipSuitType.FiveSuit, fiveLevel), (EquipSuitType.EightSuit, eightLevel)];
         foreach (int star in EquipSet.StarTiers.Reverse())
             foreach (var (type, stars) in reached)
                 if (stars >= star) container.AddRange(Tier(job, level, type, star)?.attr);
     }
 
-    static EquipSuitConfig? Tier(int job, int level, EquipSuitType type, int star) => EquipSuitConfig.GetConfigs(job, level, (int)type)?.Find(row => row.star == star);
+    static EquipSuitConfig? Tier(int job, int level, EquipSuitType type, int star) =>
+        EquipSuitConfig.GetConfigs(job, level, (int)type)?.Find(row => row.star == star);
 
     public void CountStrengthenProperties(int level, Properties container)
     {
@@ -127,7 +132,8 @@ public class EquipFightPower : Singleton<EquipFightPower>
 
     public void CountStarProperties(int level, Properties container)
     {
-        foreach (var position in GetWornPositions(level)) CountStarProperties(level, position.y, GetModel<EquipStarModel>().GetEquipStarLevel(position), container);
+        foreach (var position in GetWornPositions(level))
+            CountStarProperties(level, position.y, GetModel<EquipStarModel>().GetEquipStarLevel(position), container);
     }
 
     public void CountStarProperties(int level, int place, int star, Properties container)
@@ -152,7 +158,8 @@ public class EquipFightPower : Singleton<EquipFightPower>
     public void CountGemItemProperties(int gem, Properties container)
     {
         if (ItemConfig.Get(gem) is not { } row) return;
-        Int2[] gives = [new(row.Effect2, row.EffectValueA2), new(row.Effect3, row.EffectValueA3), new(row.Effect4, row.EffectValueA4), new(row.Effect5, row.EffectValueA5)];
+        Int2[] gives = [new(row.Effect2, row.EffectValueA2), new(row.Effect3, row.EffectValueA3), new(row.Effect4, row.EffectValueA4),
+            new(row.Effect5, row.EffectValueA5)];
         container.AddRange(gives.Where(static one => one.x > 0));
     }
 
@@ -162,7 +169,8 @@ public class EquipFightPower : Singleton<EquipFightPower>
         var training = GetModel<EquipTrainModel>();
         foreach (var position in GetWornPositions(level))
         {
-            if (training.GetTrainLevel(position) is not (> 0 and var trained) || EquipWashConfig.Get(training.GetTrainType(position.y), trained)?.config is not { } row) continue;
+            if (training.GetTrainLevel(position) is not (> 0 and var trained)
+                || EquipWashConfig.Get(training.GetTrainType(position.y), trained)?.config is not { } row) continue;
             var values = training.GetTrainedProperties(position);
             container.Add(row.attType1, Math.Min(row.attMax1, values.x));
             container.Add(row.attType2, Math.Min(row.attMax2, values.y));
@@ -172,6 +180,7 @@ public class EquipFightPower : Singleton<EquipFightPower>
     public List<int> CountEightSuitSkills(int level) =>
         CountEightSuitSkills(PlayerDatas.Instance.baseData.Job, level, Sets.GetSuitLevel(level, EquipSuitType.EightSuit));
 
-    public List<int> CountEightSuitSkills(int job, int level, int eightSuitLevel) => [.. EquipSet.StarTiers.Reverse().Where(star => star <= eightSuitLevel)
+    public List<int> CountEightSuitSkills(int job, int level, int eightSuitLevel) =>
+        [.. EquipSet.StarTiers.Reverse().Where(star => star <= eightSuitLevel)
         .Select(star => Tier(job, level, EquipSuitType.EightSuit, star)?.skillID ?? 0).Where(static skill => skill > 0)];
 }

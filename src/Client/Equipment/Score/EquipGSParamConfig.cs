@@ -15,7 +15,8 @@ public class EquipGSParamConfig : TableRow<EquipGSParamConfig>, IConfigPostProce
     public static EquipGSParamConfig? GetGSModel(int lv, int color, int isSuit, int star) => kinds.GetValueOrDefault((lv, color, isSuit, star));
 
     /// <summary>Weights by attribute id; null if all attributes count fully.</summary>
-    public static Dictionary<int, int>? GetTagGsProValueDict(int lv, int color, int isSuit, int star) => GetGSModel(lv, color, isSuit, star)?.GetWeights();
+    public static Dictionary<int, int>? GetTagGsProValueDict(int lv, int color, int isSuit, int star) =>
+        GetGSModel(lv, color, isSuit, star)?.GetWeights();
 
     Dictionary<int, int> GetWeights() => new()
     {

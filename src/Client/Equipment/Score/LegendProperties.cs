@@ -20,7 +20,8 @@ public class LegendPropertyValueConfig : TableRow<LegendPropertyValueConfig>, IC
 public class EquipShenAttrConfig : TableRow<EquipShenAttrConfig>
 {
     public int ID;
-    public int[] ShenAttrID = [], ShenAttrValue = [], XianAttrID = [], XianAttrValue = [], JiAttrID = [], JiAttrValue = [], LegendAttrID = [], LegendAttrValue = [];
+    public int[] ShenAttrID = [], ShenAttrValue = [], XianAttrID = [], XianAttrValue = [], JiAttrID = [], JiAttrValue = [], LegendAttrID = [],
+        LegendAttrValue = [];
 }
 
 /// <summary>The rare attributes of equipment, as pairs of attribute and value.</summary>
@@ -47,7 +48,8 @@ public static class ShenPropertyUtility
     public static void Init() { }
 
     public static List<Int3>? GetEquipShenProperties(int itemId) => EquipShenAttrConfig.Get(itemId) is { } row
-        ? [.. Group(row.ShenAttrID, row.ShenAttrValue, 1), .. Group(row.XianAttrID, row.XianAttrValue, 2), .. Group(row.JiAttrID, row.JiAttrValue, 3)] : null;
+        ? [.. Group(row.ShenAttrID, row.ShenAttrValue, 1), .. Group(row.XianAttrID, row.XianAttrValue, 2),
+            .. Group(row.JiAttrID, row.JiAttrValue, 3)] : null;
 
     static IEnumerable<Int3> Group(int[] ids, int[] values, int grade) => ids.Zip(values, (id, value) => new Int3(id, value, grade));
 }

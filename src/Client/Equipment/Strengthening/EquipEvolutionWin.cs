@@ -16,7 +16,8 @@ public class EquipEvolutionWin : Window
     protected override void AddListeners()
     {
         m_EvolutionBtn.AddListener(OnActivate);
-        if (m_MasterAttrCtrl.Live() is { } list) list.OnRefreshCell += static (_, cell) => (cell as EquipStrengthMasterCell)?.ShowMasterAttr(Model.SelectLevel, cell.info?.infoInt1 ?? 0);
+        if (m_MasterAttrCtrl.Live() is { } list)
+            list.OnRefreshCell += static (_, cell) => (cell as EquipStrengthMasterCell)?.ShowMasterAttr(Model.SelectLevel, cell.info?.infoInt1 ?? 0);
     }
 
     protected override void OnPreOpen()
@@ -36,7 +37,8 @@ public class EquipEvolutionWin : Window
         if (m_MasterAttrCtrl.Live() is not { } list) return;
         list.Refresh();
         int row = 0;
-        foreach (int master in ItemPlusMasterConfig.GetMasters(level)?.Keys.ToArray() ?? []) list.AddCell(ScrollerDataType.Header, row++, new CellInfo(master, 0, ""));
+        foreach (int master in ItemPlusMasterConfig.GetMasters(level)?.Keys.ToArray() ?? [])
+            list.AddCell(ScrollerDataType.Header, row++, new CellInfo(master, 0, ""));
         list.Restart();
     }
 
@@ -50,7 +52,8 @@ public class EquipEvolutionWin : Window
     void OnActivate()
     {
         if (activeMasterPlusLV < 1) { CloseClick(); return; }
-        GameNetSystem.Instance.SendInfo(new CA5C7_tagCMActivateMasterPlusLV { ClassLV = (byte)Model.SelectLevel, MasterPlusLV = (ushort)activeMasterPlusLV });
+        GameNetSystem.Instance.SendInfo(
+            new CA5C7_tagCMActivateMasterPlusLV { ClassLV = (byte)Model.SelectLevel, MasterPlusLV = (ushort)activeMasterPlusLV });
     }
 }
 

@@ -42,7 +42,8 @@ public class EquipFrameWin : OneLevelWin
     /// <summary>The first tab with a red dot.</summary>
     public static int GetRedpointFunction()
     {
-        foreach (var (tab, point) in ((int, int)[])[(StrengthTab, StrengthRedpointId), (GemTab, GemRedpointId), (TrainTab, TrainRedpointId), (StarTab, StarRedpointId)])
+        foreach (var (tab, point) in ((int, int)[])[(StrengthTab, StrengthRedpointId), (GemTab, GemRedpointId), (TrainTab, TrainRedpointId),
+            (StarTab, StarRedpointId)])
             if (RedpointCenter.Instance.GetRedpointState(point) == RedPointState.Simple) return tab;
         return StrengthTab;
     }

@@ -35,7 +35,8 @@ public class EquipStarEffectTipModel : Model
     static SuitEffectInfo GetSuitEffect(int level, int star, EquipSuitType type)
     {
         var entry = EquipModel.Instance.GetEquipSuitEntry(level, star, type);
-        var row = type != EquipSuitType.EightSuit ? null : EquipSuitConfig.GetConfigs(PlayerDatas.Instance.baseData.Job, level, (int)type)?.Find(one => one.star == star);
+        var row = type != EquipSuitType.EightSuit ? null
+            : EquipSuitConfig.GetConfigs(PlayerDatas.Instance.baseData.Job, level, (int)type)?.Find(one => one.star == star);
         return new(star, entry.actived, type, entry.properties, row?.skillID ?? 0, row?.description ?? "");
     }
 
@@ -45,7 +46,8 @@ public class EquipStarEffectTipModel : Model
         var (found, before, now) = (new List<StarProperty>(), 0, Stars.GetEquipStarLevel(position));
         foreach (var row in EquipStarConfig.GetConfigs(position.x, position.y) ?? [])
         {
-            if (row.Star <= EquipStarModel.GetMaxStarLevel(position.x) && row.StarAttrInfo.Length > before) found.Add(new(row.Star, now >= row.Star, row.StarAttrInfo[^1]));
+            if (row.Star <= EquipStarModel.GetMaxStarLevel(position.x) && row.StarAttrInfo.Length > before)
+                found.Add(new(row.Star, now >= row.Star, row.StarAttrInfo[^1]));
             before = row.StarAttrInfo.Length;
         }
         return found;
@@ -84,7 +86,9 @@ public class EquipStarEffectTipModel : Model
     }
 
     public List<string> DisplayStarProperty(Int2 position) => GetStarProperties(position).ConvertAll(static one => UIHelper.AppendColor(
-        one.actived ? TextColType.Green : TextColType.White, Language.Get("EquipStar1", GetStarNumberCHS(one.star), PlayerPropertyConfig.GetFullDescription(one.property)), true));
+        one.actived ? TextColType.Green
+            : TextColType.White, Language.Get("EquipStar1", GetStarNumberCHS(one.star), PlayerPropertyConfig.GetFullDescription(one.property)),
+            true));
 
     /// <summary>The two most important effects of the next star. If all stars are reached, those of the last one.</summary>
     [Spare] public List<string> GetNextTwoSpecialEffect(Int2 position)
@@ -94,7 +98,8 @@ public class EquipStarEffectTipModel : Model
         var texts = new List<string>();
         if (next == most && now == most || position.y <= (int)EquipSuitType.EightSuit && next % Tier == 0)
             texts.Add(Language.Get("EquipStar2", star, GetStarNumberCHS(next / Tier * Tier)));
-        var (before, then) = (EquipStarConfig.Get(position.x, position.y, now)?.StarAttrInfo, EquipStarConfig.Get(position.x, position.y, next)?.StarAttrInfo);
+        var (before, then) = (EquipStarConfig.Get(position.x, position.y, now)?.StarAttrInfo,
+            EquipStarConfig.Get(position.x, position.y, next)?.StarAttrInfo);
         if (then is [.., var gain] && (now == most || before is null || before.Length != then.Length))
             texts.Add(Language.Get("EquipStar3", star, PlayerPropertyConfig.GetFullDescription(gain)));
         if (now == most) return texts;

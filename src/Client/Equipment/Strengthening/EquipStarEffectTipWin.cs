@@ -16,9 +16,12 @@ public class EquipStarEffectTipWin : Window
         m_Suits.SetActive(suits is not null);
         if (suits is not null) m_Suits.Write(suits.SelectMany(static tier => GetTierLines(tier.Key, tier.Value)));
         m_StarProperty.Write(Model.DisplayStarProperty(position));
-        m_GemHole.Write(Model.GetGemHoleInfos(position).Select(static one => Line(one.actived, Language.Get("EquipStar6", Star(one.star), Star(one.index)))));
-        m_StengthLimit.Write(Model.GetStrengthLevelInfos(position).Select(static one => Line(one.actived, Language.Get("Star_StrengthLimit", one.level))));
-        m_TrainLimit.Write(Model.GetTrainLevelInfos(position).Select(static one => Line(one.actived, Language.Get("EquipStar7", Star(one.star), one.level))));
+        m_GemHole.Write(Model.GetGemHoleInfos(position)
+            .Select(static one => Line(one.actived, Language.Get("EquipStar6", Star(one.star), Star(one.index)))));
+        m_StengthLimit.Write(Model.GetStrengthLevelInfos(position)
+            .Select(static one => Line(one.actived, Language.Get("Star_StrengthLimit", one.level))));
+        m_TrainLimit.Write(Model.GetTrainLevelInfos(position)
+            .Select(static one => Line(one.actived, Language.Get("EquipStar7", Star(one.star), one.level))));
     }
 
     static IEnumerable<string> GetTierLines(int star, List<EquipStarEffectTipModel.SuitEffectInfo> effects)
@@ -27,7 +30,8 @@ public class EquipStarEffectTipWin : Window
         foreach (var effect in effects)
         {
             string key = effect.suitType switch { EquipSuitType.TwoSuit => "EquipStar8", EquipSuitType.FiveSuit => "EquipStar9", _ => "EquipStar10" };
-            foreach (var property in effect.properties) yield return Line(effect.actived, Language.Get(key, PlayerPropertyConfig.GetFullDescription(property)));
+            foreach (var property in effect.properties)
+                yield return Line(effect.actived, Language.Get(key, PlayerPropertyConfig.GetFullDescription(property)));
             if (effect.skillId >= 1) yield return Line(effect.actived, Language.Get(key, effect.skillDescription));
         }
     }

@@ -20,7 +20,8 @@ public class EquipStarMaterialSelectWin : BagChoiceWin
     }
 
     protected override IEnumerable<string> Candidates => Stars.GetMaterials(Position, Stars.GetStarLevel(Position) + 1) ?? [];
-    protected override string GetWorthText(string guid) => Language.Get("EquipStar12", MathF.Round(Stars.GetMaterialSuccessRate(Position, guid) * 100));
+    protected override string GetWorthText(string guid) =>
+        Language.Get("EquipStar12", MathF.Round(Stars.GetMaterialSuccessRate(Position, guid) * 100));
     protected override bool IsEnough => Rate >= 1;
     protected override void OnSelectionFull() => SysNotifyMgr.Instance.ShowTip("StarLevelUp6");
     protected override void ConfirmSelection(IReadOnlyList<string> guids) { foreach (var guid in guids) Stars.AddMaterial(guid); }
@@ -30,7 +31,8 @@ public class EquipStarMaterialSelectWin : BagChoiceWin
         get
         {
             int rate = (int)MathF.Round(Rate * 100);
-            return (Language.Get("EquipStar13", rate), rate < MediumRate ? TextColType.Red : rate < HighRate ? TextColType.NavyBrown : TextColType.Green);
+            return (Language.Get("EquipStar13", rate), rate < MediumRate ? TextColType.Red : rate < HighRate ? TextColType.NavyBrown
+                : TextColType.Green);
         }
     }
 }

@@ -51,7 +51,8 @@ public partial class EquipStarModel
     }
 
     /// <summary>Slots with a piece come first.</summary>
-    public int EquipStarUpgradeCandidateCompare(EquipStarUpgradeCandidate candidate, EquipStarUpgradeCandidate other) => Rank(candidate).CompareTo(Rank(other));
+    public int EquipStarUpgradeCandidateCompare(EquipStarUpgradeCandidate candidate, EquipStarUpgradeCandidate other) =>
+        Rank(candidate).CompareTo(Rank(other));
     static (bool, int) Rank(EquipStarUpgradeCandidate candidate) => (Sets.GetEquip(candidate.equipPosition) == "", candidate.equipPosition.y);
 
     public void SelectPlace(Int2 position)
@@ -208,7 +209,8 @@ public partial class EquipStarModel
     public void DoStarUpgrade()
     {
         bool buys = autoBuy.value != AutoBuyOff && starUpgradeProbability.value >= 0;
-        if (!buys || autoBuy.value >= 0) DoStarUpgrade(Selected, GetEquipStarLevel(Selected) + 1, buys && autoBuy.value > 0 ? BuyMissing : NoPurchase);
+        if (!buys || autoBuy.value >= 0)
+            DoStarUpgrade(Selected, GetEquipStarLevel(Selected) + 1, buys && autoBuy.value > 0 ? BuyMissing : NoPurchase);
     }
 
     void OnMakeAnswer(H0721_tagMakeItemAnswer answer)

@@ -12,7 +12,8 @@ public partial class EquipStarModel
     void OnItemCountRefresh(PackType type, int index, int itemId)
     {
         if (type == PackType.Equip && EquipSet.ServerPlaceToClientPlace(index).x >= 1) redpointDirty = true;
-        if (type == PackType.Item && (ItemLogicUtility.Instance.IsRealmEquip(itemId) || ItemConfig.Get(itemId)?.Type == StarMaterialType)) redpointDirty = true;
+        if (type == PackType.Item && (ItemLogicUtility.Instance.IsRealmEquip(itemId) || ItemConfig.Get(itemId)?.Type == StarMaterialType))
+            redpointDirty = true;
     }
 
     void CheckRedpoints()
@@ -29,12 +30,14 @@ public partial class EquipStarModel
             equipStars[int2.x].UpdateRedpoint(int2.y, int2 == best ? RedPointState.Simple : RedPointState.None);
     }
 
-    static IEnumerable<Int2> GetPositions(IEnumerable<int> levels) => from level in levels from place in EquipModel.realmEquipTypes select new Int2(level, place);
+    static IEnumerable<Int2> GetPositions(IEnumerable<int> levels) =>
+        from level in levels from place in EquipModel.realmEquipTypes select new Int2(level, place);
 
     /// <summary>True if the hero has the additional material and enough spare pieces for a success rate of 50 percent.</summary>
     bool CanUpgrade(Int2 position)
     {
-        if (GetStarLevel(position) >= GetEquipPositionMaxStarLevel(position) || GetRow(position, GetStarLevel(position) + 1) is not { } row || !HasSpecialMaterial(row)) return false;
+        if (GetStarLevel(position) >= GetEquipPositionMaxStarLevel(position) || GetRow(position, GetStarLevel(position) + 1) is not { } row
+            || !HasSpecialMaterial(row)) return false;
         if (row.CostEquipCnt == 0) return true;
         float rate = 0;
         foreach (var item in FindMaterials(row, [position.x]))

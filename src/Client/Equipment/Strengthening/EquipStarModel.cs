@@ -41,9 +41,11 @@ public partial class EquipStarModel : Model, IBeforePlayerDataInitialize
     public int WornStars => equipStars.Keys.Sum(level => EquipModel.realmEquipTypes.Sum(place => GetEquipStarLevel(new(level, place))));
     static ItemModel? GetWornItem(Int2 position) => Packs.GetItemByGuid(Sets.GetEquip(position));
 
-    public static int GetMaxStarLevel(int quality, int level) => GeneralDefine.equipStarLimit.GetValueOrDefault(quality)?.GetValueOrDefault(level) ?? 0;
+    public static int GetMaxStarLevel(int quality, int level) =>
+        GeneralDefine.equipStarLimit.GetValueOrDefault(quality)?.GetValueOrDefault(level) ?? 0;
     /// <summary>The highest maximum among all qualities.</summary>
-    public static int GetMaxStarLevel(int level) => GeneralDefine.equipStarLimit.Values.Select(levels => levels.GetValueOrDefault(level)).DefaultIfEmpty().Max();
+    public static int GetMaxStarLevel(int level) =>
+        GeneralDefine.equipStarLimit.Values.Select(levels => levels.GetValueOrDefault(level)).DefaultIfEmpty().Max();
 
     public void UpdateStarLevels(HA3B1_tagMCEquipPartStarInfo record)
     {

@@ -18,7 +18,8 @@ public class EquipStarUpgradeCandidateSlot : CellView
         var item = PackModel.Instance.GetItemByGuid(EquipModel.Instance.GetEquip(position));
         m_ItemCell.SetActive(item is not null);
         m_EmptyItem.SetActive(item is null);
-        if (item is null) m_Description1.Write(Language.Get("L1076", UIHelper.GetEquipPlaceName(position.y)), UIHelper.GetUIColor(TextColType.NavyBrown, true));
+        if (item is null) m_Description1.Write(Language.Get("L1076", UIHelper.GetEquipPlaceName(position.y)),
+            UIHelper.GetUIColor(TextColType.NavyBrown, true));
         else DisplayItem(item);
         m_Description2.Write(item is null ? Language.Get("EquipSuitPanel_IsPutOnText_1") : "");
         m_Select.SetListener(() => EquipStarModel.Instance.SelectPlace(position));

@@ -56,7 +56,8 @@ public class EquipStarSuccessWin : Window
         for (int i = 0; i < m_BaseProperties.Length; i++)
         {
             m_BaseProperties[i].SetActive(i < now.Length);
-            if (i < now.Length) m_BaseProperties[i].Write($"{PlayerPropertyConfig.Get(now[i].x)?.Name}: {(i < before.Length ? before[i].y : 0)} → {now[i].y}");
+            if (i < now.Length) m_BaseProperties[i].Write(
+                $"{PlayerPropertyConfig.Get(now[i].x)?.Name}: {(i < before.Length ? before[i].y : 0)} → {now[i].y}");
         }
     }
 
@@ -66,7 +67,8 @@ public class EquipStarSuccessWin : Window
         {
             (ActiveSuit, ActiveSuitString) = (star, Language.Get("StarUpgradeSuccessTip1", Number(star)));
             yield return ActiveSuitString;
-            yield return Language.Get("EquipStar14", Number(suit.suiteCnt), suit.skillID > 0 ? suit.description : string.Join(", ", suit.attr.Select(PlayerPropertyConfig.GetFullDescription)));
+            yield return Language.Get("EquipStar14", Number(suit.suiteCnt), suit.skillID > 0 ? suit.description
+                : string.Join(", ", suit.attr.Select(PlayerPropertyConfig.GetFullDescription)));
         }
         var now = EquipStarConfig.Get(position.x, position.y, star)?.StarAttrInfo ?? [];
         if (now.Length > (EquipStarConfig.Get(position.x, position.y, star - 1)?.StarAttrInfo.Length ?? 0))

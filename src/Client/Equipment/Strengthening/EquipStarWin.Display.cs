@@ -15,7 +15,8 @@ public partial class EquipStarWin
 
     void DisplayCandidateSlots(int level)
     {
-        m_LevelContainer.Live()?.Display(Sets.GetUnLockedEquipSets(), level, static one => EquipSetStar.RootRedpointId + one * EquipSetStar.RedpointsPerSet);
+        m_LevelContainer.Live()?.Display(Sets.GetUnLockedEquipSets(), level, static one => EquipSetStar.RootRedpointId
+            + one * EquipSetStar.RedpointsPerSet);
         Model.candidatePlaces.Fetch();
         if (m_Places.Live() is not { } list) return;
         list.Refresh();

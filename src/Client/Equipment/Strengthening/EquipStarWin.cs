@@ -31,7 +31,8 @@ public partial class EquipStarWin : Window
         m_Auto.Live()?.SetListener(OnAutoBuyChanged);
         ListenWhileOpen(PackModel.Instance, nameof(PackModel.refreshItemCountEvent),
             (Action<PackType, int, int>)((pack, _, item) => { if (pack == PackType.Item) Model.OnBagChanged(item); }));
-        if (m_Places.Live() is { } list) list.OnRefreshCell += static (_, cell) => (cell as EquipStarUpgradeCandidateSlot)?.Display(Model.candidatePlaces[cell.index]);
+        if (m_Places.Live() is { } list)
+            list.OnRefreshCell += static (_, cell) => (cell as EquipStarUpgradeCandidateSlot)?.Display(Model.candidatePlaces[cell.index]);
     }
 
     protected override void OnPreOpen()

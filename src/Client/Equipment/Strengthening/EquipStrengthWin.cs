@@ -88,7 +88,8 @@ public partial class EquipStrengthWin : Window
     }
 
     /// <summary>The slot with the lowest level that can be strengthened; (0, 0) for none.</summary>
-    static Int2 FindLowest(IEnumerable<int> levels) => levels.SelectMany(static level => GetSortedSlots(level).Select(place => new Int2(level, place)))
+    static Int2 FindLowest(IEnumerable<int> levels) =>
+        levels.SelectMany(static level => GetSortedSlots(level).Select(place => new Int2(level, place)))
         .Where(static one => (one.x != 1 || one.y <= SuitSlotCount) && Model.StateOf(one) == EquipStrengthModel.State.Open)
         .OrderBy(static one => Model.GetStrengthLevel(one.x, one.y)).FirstOrDefault();
 
@@ -182,7 +183,8 @@ public partial class EquipStrengthWin : Window
         {
             int shining = Model.equipPlaces.Find(static place => Model.TryGetRedpoint(Model.SelectLevel,
                 place)?.redpoint.state == RedPointState.Simple);
-            Model.SelectEquipPlace = shining > 0 ? shining : FindLowest([Model.SelectLevel]) is { y: > 0 } behind ? behind.y : m_Sorts.FirstOrDefault();
+            Model.SelectEquipPlace = shining > 0 ? shining : FindLowest([Model.SelectLevel]) is { y: > 0 } behind ? behind.y
+                : m_Sorts.FirstOrDefault();
             m_Controller.Live()?.JumpIndex(GetJumpIndex(Selected));
         }
         SetStrengthenedState();

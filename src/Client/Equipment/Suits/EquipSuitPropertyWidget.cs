@@ -43,8 +43,10 @@ public class EquipSuitPropertyWidget : Component
         this.level = level;
         RedpointBehaviour?[] points = [redpoint0, redpoint3, redpoint6, redpoint9];
         for (int i = 0; i < points.Length; i++)
-            if (points[i].Live() is { } point && Model.GetEquipSet(level)?.suitRepoints[EquipSet.StarTiers[i]] is { } shown) point.redpointId = shown.id;
-        if (EquipSuitConfig.GetConfigs(PlayerDatas.Instance.baseData.Job, level, (int)EquipSuitType.TwoSuit) is [var first, ..]) m_SuitName.Write(first.name);
+            if (points[i].Live() is { } point && Model.GetEquipSet(level)?.suitRepoints[EquipSet.StarTiers[i]] is { } shown)
+                point.redpointId = shown.id;
+        if (EquipSuitConfig.GetConfigs(PlayerDatas.Instance.baseData.Job, level, (int)EquipSuitType.TwoSuit) is [var first, ..])
+            m_SuitName.Write(first.name);
         int most = EquipStarModel.GetMaxStarLevel(level) / StarsPerTier;
         for (int i = m_StarToggles.Length - 1; i >= 0; i--) m_StarToggles[i].SetActive(i <= most);
         // Selects a tier whose bonus can be activated; otherwise the next one to reach.
@@ -56,7 +58,8 @@ public class EquipSuitPropertyWidget : Component
     public void DisplaySuitPlaces(List<int> places)
     {
         for (int i = 0; i < m_SuitEquipNames.Length; i++)
-            m_SuitEquipNames[i].Write(UIHelper.GetEquipPlaceName(i + 1), UIHelper.GetUIColor(places.Contains(i + 1) ? TextColType.Green : TextColType.White, true));
+            m_SuitEquipNames[i].Write(UIHelper.GetEquipPlaceName(i + 1),
+                UIHelper.GetUIColor(places.Contains(i + 1) ? TextColType.Green : TextColType.White, true));
     }
 
     public void DisplaySuitPlaceEffects(List<int> places)

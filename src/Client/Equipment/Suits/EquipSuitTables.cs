@@ -38,7 +38,8 @@ public class EquipSuitAttrConfig : TableRow<EquipSuitAttrConfig>, IConfigPostPro
     }
 
     [Spare]
-    public static EquipSuitAttrData? GetSuitAttrData(int groupType, int suitType, int suiteLV, int job) => kinds.GetValueOrDefault((groupType, suitType, suiteLV, job));
+    public static EquipSuitAttrData? GetSuitAttrData(int groupType, int suitType, int suiteLV, int job) =>
+        kinds.GetValueOrDefault((groupType, suitType, suiteLV, job));
     [Spare] public static EquipSuitAttrData? GetSuitAttrDataBySuitID(string key) => suitAttrDic.GetValueOrDefault(key);
     [Spare] public static Dictionary<string, EquipSuitAttrData> GetSuitAttrDict() => suitAttrDic;
 }

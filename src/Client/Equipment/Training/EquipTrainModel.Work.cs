@@ -23,7 +23,8 @@ public partial class EquipTrainModel
         selectedLevel.dirty = true;
         candidatePlaces.Clear();
         if (level < 1) { SelectPlace(default); return; }
-        candidatePlaces.AddRange(EquipModel.realmEquipTypes.Select(place => new EquipTrainCandidate(new(level, place))).OrderByDescending(one => GetEquipPlaceTrainState(one.equipPosition))
+        candidatePlaces.AddRange(EquipModel.realmEquipTypes.Select(place => new EquipTrainCandidate(new(level, place)))
+            .OrderByDescending(one => GetEquipPlaceTrainState(one.equipPosition))
             .ThenBy(one => GetTrainLevel(one.equipPosition)).ThenBy(static one => one.equipPosition.y));
         for (int i = 0; i < candidatePlaces.Count; i++) candidatePlaces[i].trainLevel.value = GetTrainLevel(candidatePlaces[i].equipPosition);
         SelectPlace(candidatePlaces[0].equipPosition);
@@ -92,7 +93,8 @@ public partial class EquipTrainModel
         }
         if (DayRemind.Instance.GetDayRemind(SkipConfirmKey)) { Send(position, code); return; }
         autoTrain = false;
-        ConfirmCancel.ToggleConfirmCancel(Language.Get("Mail101"), Language.Get("EquipWash103", lacking, cost), Language.Get("TodayNoNotify"), (isYes, isOn) =>
+        ConfirmCancel.ToggleConfirmCancel(Language.Get("Mail101"), Language.Get("EquipWash103", lacking, cost), Language.Get("TodayNoNotify"),
+            (isYes, isOn) =>
         {
             if (isYes) Send(position, code);
             if (isOn) DayRemind.Instance.SetDayRemind(SkipConfirmKey, 1);
@@ -121,7 +123,8 @@ public partial class EquipTrainModel
     public void SetInevitable(int index, bool inevitable)
     {
         var state = GetEquipPlaceTrainState(Selected);
-        string? refusal = GetUnSavedProperties(Selected) != default ? "WashUnSavedTip" : state == TrainState.StarLimit ? "WashStarRequirement" : state == TrainState.Empty ? "Wash_NoEquip1"
+        string? refusal = GetUnSavedProperties(Selected) != default ? "WashUnSavedTip" : state == TrainState.StarLimit ? "WashStarRequirement"
+            : state == TrainState.Empty ? "Wash_NoEquip1"
             : inevitable && propertyBars[index].IsFull ? "WashOperateTip1" : null;
         if (refusal is not null) SysNotifyMgr.Instance.ShowTip(refusal);
         else propertyBars[index].inevitable = inevitable;

@@ -28,7 +28,8 @@ public partial class EquipTrainModel : Model, IBeforePlayerDataInitialize, IAfte
     internal static int FindTrainType(int place)
     {
         if (trainTypes.Count == 0)
-            foreach (var pair in (FuncConfigConfig.Get("EquipWashGroup")?.Numerical1 ?? "").Split('|').Select(static pair => pair.Split('_')).Where(static pair => pair.Length == 2))
+            foreach (var pair in (FuncConfigConfig.Get("EquipWashGroup")?.Numerical1 ?? "").Split('|').Select(static pair => pair.Split('_'))
+                .Where(static pair => pair.Length == 2))
                 trainTypes[Numbers.ReadOr<int>(pair[0])] = Numbers.ReadOr<int>(pair[1]);
         return trainTypes.GetValueOrDefault(place);
     }
@@ -71,7 +72,8 @@ public partial class EquipTrainModel : Model, IBeforePlayerDataInitialize, IAfte
             for (int i = 0; i < Math.Min(ValueCount, attr.XLAttrList?.Length ?? 0); i++)
             {
                 var attrValue = attr.XLAttrList![i];
-                (values[i], changes[i]) = ((int)attrValue.XLAttrValue, attrValue.XLAttrChange == 0 ? 0 : (int)attrValue.XLAttrChange - (int)attrValue.XLAttrValue);
+                (values[i], changes[i]) =
+                    ((int)attrValue.XLAttrValue, attrValue.XLAttrChange == 0 ? 0 : (int)attrValue.XLAttrChange - (int)attrValue.XLAttrValue);
             }
             place.trainLevel = attr.XLAttrLV;
             place.trainedProperties = new(values[0], values[1], values[2]);
@@ -85,19 +87,23 @@ public partial class EquipTrainModel : Model, IBeforePlayerDataInitialize, IAfte
     /// <summary>-1 if the slot is empty or needs more stars.</summary>
     public int GetTrainLevel(Int2 position) => GetTraining(position) is { } place ? Math.Min(GetMaxTrainLevel(position), place.trainLevel) : -1;
     [Spare] public int GetTrainLevelEx(Int2 position) => GetWornItem(position) is null ? 0 : GetTraining(position)?.trainLevel ?? 0;
-    public int GetMaxTrainLevel(Int2 position) => GetWornItem(position) is null ? -1 : WashLevelMaxConfig.Get(FindTrainType(position.y), EquipModel.starModel.GetEquipStarLevel(position))?.levelMax ?? -1;
+    public int GetMaxTrainLevel(Int2 position) =>
+        GetWornItem(position) is null ? -1
+            : WashLevelMaxConfig.Get(FindTrainType(position.y), EquipModel.starModel.GetEquipStarLevel(position))?.levelMax ?? -1;
     public int GetMaxTrainLevel(int place) => WashLevelMaxConfig.GetMaxLevel(FindTrainType(place));
     public Int3 GetUnSavedProperties(Int2 position) => GetTraining(position)?.unSavedProperties ?? default;
 
     /// <summary>Trained values, limited by the stars of the slot.</summary>
     public Int3 GetTrainedProperties(Int2 position)
     {
-        if (GetWornItem(position) is null || GetTraining(position) is not { } place || GetRow(position, GetMaxTrainLevel(position))?.config is not { } cap) return default;
+        if (GetWornItem(position) is null || GetTraining(position) is not { } place
+            || GetRow(position, GetMaxTrainLevel(position))?.config is not { } cap) return default;
         var values = place.trainedProperties;
         return new(Math.Min(values.x, cap.attMax1), Math.Min(values.y, cap.attMax2), Math.Min(values.z, cap.attMax3));
     }
 
-    EquipWashConfig? GetCurrentRow(Int2 position) => GetRow(position, Math.Clamp(GetTrainLevel(position), 0, Math.Max(0, GetMaxTrainLevel(position.y))))?.config;
+    EquipWashConfig? GetCurrentRow(Int2 position) =>
+        GetRow(position, Math.Clamp(GetTrainLevel(position), 0, Math.Max(0, GetMaxTrainLevel(position.y))))?.config;
 
     bool IsFull(Int2 position, EquipWashConfig row)
     {
@@ -124,7 +130,8 @@ public partial class EquipTrainModel : Model, IBeforePlayerDataInitialize, IAfte
 
     void OnItemCountRefresh(PackType type, int index, int itemId)
     {
-        if (type == PackType.Equip && EquipSet.ServerPlaceToClientPlace(index).x > 0 || type == PackType.Item && itemId == Stone) redpointDirty = true;
+        if (type == PackType.Equip && EquipSet.ServerPlaceToClientPlace(index).x > 0 || type == PackType.Item && itemId == Stone)
+            redpointDirty = true;
     }
 
     void OnUpdate()
@@ -145,6 +152,7 @@ public partial class EquipTrainModel : Model, IBeforePlayerDataInitialize, IAfte
         foreach (var train in All) train.redpoint.IsOn = train == best;
     }
 
-    public Int2 GetRecommendEquipPosition() => All.FirstOrDefault(static one => one.redpoint.state != RedPointState.None) is { } train ? new(train.level, train.place)
+    public Int2 GetRecommendEquipPosition() =>
+        All.FirstOrDefault(static one => one.redpoint.state != RedPointState.None) is { } train ? new(train.level, train.place)
         : new(Sets.GetSortedSets().FirstOrDefault(level => level >= limitLevel, limitLevel), 1);
 }

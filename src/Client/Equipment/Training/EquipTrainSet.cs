@@ -7,7 +7,9 @@ public class EquipTrain(int level, int place)
     public int trainLevel { get; set; }
     public Int3 unSavedProperties { get; set; }
     public Int3 trainedProperties { get; set; }
-    public readonly Redpoint redpoint = new(EquipTrainSet.RootRedpointId + level * EquipTrainSet.RedpointsPerSet, EquipTrainSet.RootRedpointId + level * EquipTrainSet.RedpointsPerSet + place);
+    public readonly Redpoint redpoint =
+        new(EquipTrainSet.RootRedpointId + level * EquipTrainSet.RedpointsPerSet, EquipTrainSet.RootRedpointId
+            + level * EquipTrainSet.RedpointsPerSet + place);
 
     public void Reset() => (trainLevel, unSavedProperties, trainedProperties) = (0, default, default);
 }

@@ -28,7 +28,8 @@ public class EquipTrainWin : Window
     {
         m_Train.AddListener(Train);
         m_UpdateLevel.AddListener(static () => Model.UpdateLevel(Position));
-        if (m_Places.Live() is { } list) list.OnRefreshCell += static (_, cell) => (cell as EquipTrainCandidateBehaviour)?.Display(Model.candidatePlaces[cell.index]);
+        if (m_Places.Live() is { } list)
+            list.OnRefreshCell += static (_, cell) => (cell as EquipTrainCandidateBehaviour)?.Display(Model.candidatePlaces[cell.index]);
     }
 
     protected override void OnPreOpen()
@@ -81,7 +82,8 @@ public class EquipTrainWin : Window
 
     void DisplayPlaces(int level)
     {
-        m_LevelContainer.Live()?.Display(Sets.GetUnLockedEquipSetsByFuncID(EquipTrainModel.TrainFunction), level, static one => EquipTrainSet.RootRedpointId + one * EquipTrainSet.RedpointsPerSet);
+        m_LevelContainer.Live()?.Display(Sets.GetUnLockedEquipSetsByFuncID(EquipTrainModel.TrainFunction), level,
+            static one => EquipTrainSet.RootRedpointId + one * EquipTrainSet.RedpointsPerSet);
         if (m_Places.Live() is not { } list) return;
         list.Refresh();
         for (int i = 0; i < Model.candidatePlaces.Count; i++) list.AddCell(ScrollerDataType.Header, i);
@@ -106,7 +108,8 @@ public class EquipTrainWin : Window
         bool canTrain = bars.Count > 0 && bars[0].trainState != EquipTrainModel.TrainState.Empty;
         m_TrainableContainer.SetActive(canTrain);
         m_UnTrainableContainer.SetActive(!canTrain);
-        for (int i = 0; i < m_PropertyBarBehaviours.Length; i++) if (canTrain && i < bars.Count) m_PropertyBarBehaviours[i].Live()?.Display(i, bars[i]);
+        for (int i = 0; i < m_PropertyBarBehaviours.Length; i++) if (canTrain && i < bars.Count)
+            m_PropertyBarBehaviours[i].Live()?.Display(i, bars[i]);
     }
 
     void DisplayMaterials()
@@ -215,7 +218,8 @@ public class EquipTrainCandidateBehaviour : CellView
         var item = PackModel.Instance.GetItemByGuid(EquipModel.Instance.GetEquip(position));
         m_ItemCell.SetActive(item is not null);
         m_EmptyItem.SetActive(item is null);
-        if (item is null) m_Description1.Write(Language.Get("L1076", UIHelper.GetEquipPlaceName(position.y)), UIHelper.GetUIColor(TextColType.NavyBrown, true));
+        if (item is null) m_Description1.Write(Language.Get("L1076", UIHelper.GetEquipPlaceName(position.y)),
+            UIHelper.GetUIColor(TextColType.NavyBrown, true));
         else
         {
             m_ItemCell.Live()?.Init(item);
@@ -233,6 +237,7 @@ public class EquipTrainCandidateBehaviour : CellView
         if (force || shown.selected.dirty) m_BackGround.SetSprite(shown.selected.Fetch() ? "Title_RightWindow" : "Title_PopupWindow");
         if (!force && !shown.trainLevel.dirty) return;
         int level = shown.trainLevel.Fetch();
-        m_Description2.Write(m_ItemCell.Live()?.Owner.Active == true ? Language.Get("EquipWash108", Math.Max(0, level)) : Language.Get("EquipWash102"));
+        m_Description2.Write(m_ItemCell.Live()?.Owner.Active == true ? Language.Get("EquipWash108", Math.Max(0, level))
+            : Language.Get("EquipWash102"));
     }
 }

@@ -40,7 +40,8 @@ public class DTCA3BB_tagMCEquipPartXLAttrInfo : DtcBasic<HA3BB_tagMCEquipPartXLA
     public override void Done(HA3BB_tagMCEquipPartXLAttrInfo record)
     {
         foreach (var thing in record.InfoList ?? [])
-            if (thing is { XLAttrCnt: > ValueCount, XLAttrList: not null }) (thing.XLAttrCnt, thing.XLAttrList) = (ValueCount, thing.XLAttrList[..ValueCount]);
+            if (thing is { XLAttrCnt: > ValueCount, XLAttrList: not null })
+                (thing.XLAttrCnt, thing.XLAttrList) = (ValueCount, thing.XLAttrList[..ValueCount]);
         EquipTrainModel.Instance.UpdateEquipTrainInfo(record);
     }
 }

@@ -8,5 +8,6 @@ public class WashLevelMaxConfig : TableRow<WashLevelMaxConfig>, IConfigPostProce
     public void OnConfigParseCompleted() => limits[new(equipType, equipStar)] = this;
 
     public static WashLevelMaxConfig? Get(int type, int star) => limits.GetValueOrDefault(new(type, star));
-    public static int GetMaxLevel(int type) => limits.Where(limit => limit.Key.x == type).Select(static limit => limit.Value.levelMax).DefaultIfEmpty().Max();
+    public static int GetMaxLevel(int type) =>
+        limits.Where(limit => limit.Key.x == type).Select(static limit => limit.Value.levelMax).DefaultIfEmpty().Max();
 }

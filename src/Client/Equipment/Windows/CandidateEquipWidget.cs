@@ -28,10 +28,12 @@ public class CandidateEquipBehaviour : ScrollItem
         m_ItemCell.Live()?.Init(item, true);
         if (m_ItemCell.Live()?.button is { } button) button.Enabled = false;
         bool unlocked = Model.IsLevelUnLocked(row.LV);
-        if (m_BackGround.Live() is { } ground) ground.Material = unlocked ? m_NormalMaterial : m_GrayMaterial ?? MaterialUtility.GetDefaultSpriteGrayMaterial();
+        if (m_BackGround.Live() is { } ground) ground.Material = unlocked ? m_NormalMaterial : m_GrayMaterial
+            ?? MaterialUtility.GetDefaultSpriteGrayMaterial();
         m_UnLockLabel.SetActive(!unlocked);
         m_EquipName.Write(row.ItemName, UIHelper.GetUIColor(row.ItemColor, true));
-        m_EquipSorce.Write(Language.Get("DogzFunc106", item.score), UIHelper.GetUIColor(Model.CompareToCurrent(item.guid) > 0 ? TextColType.Green : TextColType.Red, true));
+        m_EquipSorce.Write(Language.Get("DogzFunc106", item.score),
+            UIHelper.GetUIColor(Model.CompareToCurrent(item.guid) > 0 ? TextColType.Green : TextColType.Red, true));
     }
 
     public void DisplayDynamicInfo(bool force)

@@ -10,7 +10,8 @@ public class EquipPlaceCell : Component
     public RoleEquipType equipType;
 
     static PackModel Packs => PackModel.Instance;
-    ItemModel? WornItem => EquipSet.ClientPlaceToServerPlace(new(0, (int)equipType)) is >= 0 and var place ? Packs.GetItemByIndex(PackType.Equip, place) : null;
+    ItemModel? WornItem => EquipSet.ClientPlaceToServerPlace(new(0, (int)equipType)) is >= 0 and var place
+        ? Packs.GetItemByIndex(PackType.Equip, place) : null;
 
     public void Display(RoleEquipType type)
     {

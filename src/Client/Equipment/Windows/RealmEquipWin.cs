@@ -138,8 +138,10 @@ public class RealmEquipWin : Window
         int level = Model.selectedLevel.value;
         UI3DModelExhibition.Instance.ShowPlayer(role, new()
         {
-            job = PlayerDatas.Instance.baseData.Job, clothesId = appearance.clothes, suitLevel = appearance.isSuit ? 1 : 0, weaponId = appearance.weapon,
-            secondaryId = appearance.secondary, reikiRootEffectId = EquipModel.strengthModel.GetMasterLV(level), keepRotation = !resetRotation, equipLevel = level,
+            job = PlayerDatas.Instance.baseData.Job, clothesId = appearance.clothes, suitLevel = appearance.isSuit ? 1
+            : 0, weaponId = appearance.weapon,
+            secondaryId = appearance.secondary, reikiRootEffectId = EquipModel.strengthModel.GetMasterLV(level), keepRotation = !resetRotation,
+            equipLevel = level,
         });
     }
 
@@ -152,7 +154,8 @@ public class RealmEquipWin : Window
         WindowCenter.Instance.Open<GetWayWin>();
     }
 
-    public void DisplayAppearaneSign(bool isCurrentEquiped) => m_ImgAppearance.SetSprite(isCurrentEquiped ? "RealmEquip_CurrentEquip" : "RealmEquip_PutOn");
+    public void DisplayAppearaneSign(bool isCurrentEquiped) =>
+        m_ImgAppearance.SetSprite(isCurrentEquiped ? "RealmEquip_CurrentEquip" : "RealmEquip_PutOn");
 
     /// <summary>Shows pieces in the bag after the player has pressed an empty slot.</summary>
     void DisplayCandidates(List<CandidateEquip> candidates)

@@ -101,7 +101,8 @@ public class HC005_tagGCCrossRealmPKBillboardInfo : GameNetPackBasic
 
 public class DTCC005_tagGCCrossRealmPKBillboardInfo : DtcBasic<HC005_tagGCCrossRealmPKBillboardInfo>
 {
-    public override void Done(HC005_tagGCCrossRealmPKBillboardInfo record) => CrossServerOneVsOneRewardModel.Instance.CrossRealmPKBillboardInfo(record);
+    public override void Done(HC005_tagGCCrossRealmPKBillboardInfo record) =>
+        CrossServerOneVsOneRewardModel.Instance.CrossRealmPKBillboardInfo(record);
 }
 
 public class HC006_tagGCCrossRealmPKSeasonState : GameNetPackBasic

@@ -114,7 +114,8 @@ public static partial class ClientCrossServerOneVsOne
     public static void FakeRoundEnd(bool isOver, int round, IEnumerable<uint> winnerIds) =>
         Dungeons.UpdateFakeDungeonMission(mapId, new()
         {
-            roundNum = round, roundWinerIDList = ToSignedIds(winnerIds), prepareTime = isOver ? 0 : ClientCrossServerOneVsOneStage.PrepareSeconds * 1000,
+            roundNum = round, roundWinerIDList = ToSignedIds(winnerIds), prepareTime = isOver ? 0
+            : ClientCrossServerOneVsOneStage.PrepareSeconds * 1000,
         });
 
     static int[] ToSignedIds(IEnumerable<uint> ids) => [.. ids.Select(static id => (int)id)];

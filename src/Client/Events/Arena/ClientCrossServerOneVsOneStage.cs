@@ -19,7 +19,8 @@ public partial class ClientCrossServerOneVsOneStage : ClientDungeonStage
     bool isOpponentCreated, isFighting, isReconnected, isOver, hasResult;
 
     static uint HeroId => PlayerDatas.Instance.PlayerId;
-    static Vector3 GetStartPosition(bool own) => centre + new Vector3(ClientCrossServerOneVsOne.myPlace == 1 == own ? -DistanceFromCentre : DistanceFromCentre, 0, 0);
+    static Vector3 GetStartPosition(bool own) =>
+        centre + new Vector3(ClientCrossServerOneVsOne.myPlace == 1 == own ? -DistanceFromCentre : DistanceFromCentre, 0, 0);
 
     protected override Vector3? StartPosition => GetStartPosition(own: true);
 

@@ -40,7 +40,8 @@ public partial class CrossServerOneVsOneModel
     }
 
     void GetLocalSaveData() =>
-        localSaveResults = LocalSave.HasKey(PkResultLocalSaveKey) ? [.. ReadResults(LocalSave.GetString(PkResultLocalSaveKey)).Take(MaxSavedResults)] : [];
+        localSaveResults = LocalSave.HasKey(PkResultLocalSaveKey)
+            ? [.. ReadResults(LocalSave.GetString(PkResultLocalSaveKey)).Take(MaxSavedResults)] : [];
 
     /// <summary>
     /// Reads saved results. Older versions saved objects with ";" between them, a character that player names can contain too. Unreadable objects

@@ -4,7 +4,8 @@
 /// <param name="HeroSkillTime">When the hero last used a skill.</param>
 /// <param name="Skill">The skill that the hero last used.</param>
 /// <param name="HasHelper">True if a helper fights for him.</param>
-public readonly record struct DuelSight(double Now, float DistanceToHero, float Health, double HeroSkillTime, int Skill, bool IsStunned, bool HasHelper);
+public readonly record struct DuelSight(double Now, float DistanceToHero, float Health, double HeroSkillTime, int Skill, bool IsStunned,
+    bool HasHelper);
 
 /// <summary>
 /// Decides what a simulated opponent does next in a duel. Each opponent can have a habit from the table, such as hiding or healing. This class
@@ -77,7 +78,8 @@ public sealed class DuellistMind
         var now = sight.Now;
         if (now < nextActionTime || now < walkAwayUntil || IsIdle(now) || IsHidden(now) || sight.HasHelper) return Nothing;
         if (row.Habit == "Answers" && now - sight.HeroSkillTime > row.Number(1) * Second) return Nothing;
-        if (row.Habit == "Echoes") return sight.HeroSkillTime > answeredTime && ready(ToOwnSkill(sight.Skill)) ? ToOwnSkill(sight.Skill) : NormalAttack;
+        if (row.Habit == "Echoes") return sight.HeroSkillTime > answeredTime && ready(ToOwnSkill(sight.Skill)) ? ToOwnSkill(sight.Skill)
+            : NormalAttack;
         foreach (int id in skills) if (!usedSinceBreak.Contains(id) && ready(id)) return id;
         if (row.Habit != "Naps" || usedSinceBreak.Count == 0) return NormalAttack;
         usedSinceBreak.Clear();

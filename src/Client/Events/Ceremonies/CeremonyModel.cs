@@ -162,7 +162,8 @@ public class NewYearFairylandCeremonyModel() : CeremonyModel(Operation.NewYearFa
     public override string? OwnWindow => nameof(NewYearFairylandCeremonyWin);
 
     protected override CeremonyRules CreateRules() => new("NewCeremony", static key => FuncConfigConfig.Get(key),
-        NewAllPeoplePartyConfig.GetValues().Select(static row => row.AsTask), NewAllPeoplePartyAwardConfig.GetValues().Select(static row => row.AsAward),
+        NewAllPeoplePartyConfig.GetValues().Select(static row => row.AsTask),
+        NewAllPeoplePartyAwardConfig.GetValues().Select(static row => row.AsAward),
         NewUniquenessArriveConfig.GetValues().Select(static row => row.AsPlace));
 
     public void GetServerActiveInfo(HAC0B_tagGCNewFairyCeremonyInfo record) => ReadDates(record, Campaigns.RefreshNewYearFairyCeremonyInfo);

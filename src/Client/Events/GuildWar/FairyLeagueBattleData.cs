@@ -15,7 +15,8 @@ public class FairyLeagueBattleData
     internal static FairyLeagueBattleData FromRecord(HA003_tagUniversalGameRecInfo.tagUniversalGameRec rec) => new()
     {
         fairyName1 = UIHelper.ServerStringTrim(rec.StrValue1 ?? ""), fairyName2 = UIHelper.ServerStringTrim(rec.StrValue2 ?? ""),
-        dissolveFairys = RecordReading.TryParse(UIHelper.ServerStringTrim(rec.StrValue3 ?? "")) is { } gone ? RecordReading.ReadLenient<int[]>(gone) ?? [] : [],
+        dissolveFairys = RecordReading.TryParse(UIHelper.ServerStringTrim(rec.StrValue3 ?? "")) is { } gone
+            ? RecordReading.ReadLenient<int[]>(gone) ?? [] : [],
         grade = (int)rec.Value1, session = (int)rec.Value2 - 1, fairyId1 = (int)rec.Value3, fairyId2 = (int)rec.Value4, winFairyId = (int)rec.Value5,
     };
 
@@ -33,4 +34,5 @@ public class FairyLeagueBattleData
 }
 
 /// <summary>What one player has done in a guild war.</summary>
-public record struct FairyLeagueResultData(int PlayerId, string PlayerName, int TakeCrystals, int KillNums, int TakeBuffs, int FightTime, int Integral, bool IsWin, int Faction);
+public record struct FairyLeagueResultData(int PlayerId, string PlayerName, int TakeCrystals, int KillNums, int TakeBuffs, int FightTime,
+    int Integral, bool IsWin, int Faction);

@@ -73,14 +73,16 @@ public class FairyLeagueCalendar
         if (age.IsRecentlyMerged)
         {
             int week = age.GetWeekAfterMerge(age.MixDay), last = age.GetWeekAfterMerge(age.MixDays - 1);
-            if (weeksAfterMerge.TryGetValue(week, out var weekTime) && weekTime.rings.Count > 0 && (week < last || weekTime.lastMixServerDay >= age.MixDay)) return weekTime;
+            if (weeksAfterMerge.TryGetValue(week, out var weekTime) && weekTime.rings.Count > 0
+                && (week < last || weekTime.lastMixServerDay >= age.MixDay)) return weekTime;
             if (week < last || common.rings is [var first, ..] && age.GetWeekdayAfterMerge(age.MixDays - 1) >= first.dayOfWeek) return null;
         }
         return GetFirstWeek(age, age.WeeksSinceOpening) ?? (age.WeeksSinceOpening < 1 ? null : common);
     }
 
     public FairyLeagueWeekTime Next(ServerAge age) =>
-        age.IsRecentlyMerged && weeksAfterMerge.GetValueOrDefault(age.GetWeekAfterMerge(age.MixDay) + 1) is { } weekTime ? weekTime : GetFirstWeek(age, age.WeeksSinceOpening + 1) ?? common;
+        age.IsRecentlyMerged && weeksAfterMerge.GetValueOrDefault(age.GetWeekAfterMerge(age.MixDay) + 1) is { } weekTime ? weekTime
+            : GetFirstWeek(age, age.WeeksSinceOpening + 1) ?? common;
 
     FairyLeagueWeekTime? GetFirstWeek(ServerAge age, int week) => newServerWeeks.GetValueOrDefault(age.OpeningWeekday)?.GetValueOrDefault(week);
     internal bool HasFirstWeeks(ServerAge age) => newServerWeeks.ContainsKey(age.OpeningWeekday);

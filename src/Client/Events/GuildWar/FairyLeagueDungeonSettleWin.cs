@@ -126,7 +126,8 @@ public class FairyLeagueRankCell : CellView
         m_FirstRankSign.SetActive(first);
         if (first) m_FirstRankSign.SetSprite(winner ? "UnionMatchNo1" : "UnionMatchNo2");
         bool final = Model is { fairyLeagueSession: 1, fairyLeagueHelp.fairyWarEnter.IsFinalMatch: 1 };
-        var gift = first && Model.fairyLeagueGroupId == FairyLeagueRules.BestGroup ? Model.Rules.GetBestPlayerAward(winner, final, (int)PlayerDatas.Instance.worldLv) : null;
+        var gift = first && Model.fairyLeagueGroupId == FairyLeagueRules.BestGroup
+            ? Model.Rules.GetBestPlayerAward(winner, final, (int)PlayerDatas.Instance.worldLv) : null;
         m_ContainChampion.Active = gift is not null;
         if (gift is not { } thing) return;
         m_ChampionAward.Init(thing.id, 1, 0);

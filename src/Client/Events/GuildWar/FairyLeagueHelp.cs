@@ -65,7 +65,8 @@ public partial class FairyLeagueModel
                 int[] attacked = RecordReading.ReadStrict<int[]>(value);
                 return () => { help.FairyWarCrystalAtks = attacked; Signals.RaiseEach(UpdateWarCrystalEvent); };
             case "familyWar_Crystal":
-                var held = ((JObject)value).Properties().ToDictionary(static camp => Numbers.Read<int>(camp.Name), static camp => RecordReading.ReadStrict<int[]>(camp.Value));
+                var held = ((JObject)value).Properties()
+                    .ToDictionary(static camp => Numbers.Read<int>(camp.Name), static camp => RecordReading.ReadStrict<int[]>(camp.Value));
                 return () => { help.fairyWarCrystalDict = held; Signals.RaiseEach(UpdateWarCrystalEvent); Signals.RaiseEach(CrystalBelongChangeEvent); };
             case "familyWar_HelpInfo":
                 var sides = RecordReading.ReadStrict<FairyWarHelpInfo[]>(value);

@@ -75,7 +75,8 @@ public partial class FairyLeagueModel
         WindowCenter.Instance.Open<FairyLeagueDungeonSettleWin>();
     }
 
-    public List<FairyLeagueBattleData>? GetFairyLeague(int ring, int grade) => fairyLeagueBattleDict.GetValueOrDefault(ring)?.GetValueOrDefault(grade);
+    public List<FairyLeagueBattleData>? GetFairyLeague(int ring, int grade) =>
+        fairyLeagueBattleDict.GetValueOrDefault(ring)?.GetValueOrDefault(grade);
 
     FairyLeagueBattleData? GetBattle(int session, int guild) =>
         fairyLeagueBattleDict.GetValueOrDefault(session)?.Values.SelectMany(static battles => battles).FirstOrDefault(one => one.Has(guild));

@@ -11,7 +11,8 @@ public partial class FairyLeagueModel
         error = NoError;
         if (!Guild.HasFairy) error = NoGuild;
         else if (fairyLeagueStage != FairyLeagueStage.Fight) return false;
-        else if (SelfFairyInBattle(out error)) error = !IsFunctionOpen ? NotOpen : fairyLeagueFairyId == 0 || fairyLeagueFairyId == Hero.FamilyId ? NoError : GuildChanged;
+        else if (SelfFairyInBattle(out error)) error = !IsFunctionOpen ? NotOpen : fairyLeagueFairyId == 0 || fairyLeagueFairyId == Hero.FamilyId
+            ? NoError : GuildChanged;
         else return false;
         return error == NoError;
     }
@@ -20,7 +21,8 @@ public partial class FairyLeagueModel
     {
         var battle = GetSelfBattleInfo();
         int opponent = battle?.GetOpponentId(OwnGuildId) ?? 0;
-        error = battle is null ? NotGrouped : opponent == 0 || battle.IsFairyDissolve(opponent) ? NoOpponent : battle.winFairyId != 0 ? AlreadyDecided : NoError;
+        error = battle is null ? NotGrouped : opponent == 0 || battle.IsFairyDissolve(opponent) ? NoOpponent : battle.winFairyId != 0
+            ? AlreadyDecided : NoError;
         return error == NoError;
     }
 

@@ -7,7 +7,8 @@ public partial class FairyLeagueModel
 
     FairyLeagueCalendar Calendar => calendar ??= new(DungeonStateTimeConfig.GetValues(), DungeonSpecialStateTimeConfig.GetValues());
 
-    static ServerAge Age => new(TimeUtility.ServerNow, TimeUtility.OpenDay, TimeUtility.MixOpenDay, TimeUtility.IsMixServer ? GeneralDefine.mixServerCustomDays : 0);
+    static ServerAge Age =>
+        new(TimeUtility.ServerNow, TimeUtility.OpenDay, TimeUtility.MixOpenDay, TimeUtility.IsMixServer ? GeneralDefine.mixServerCustomDays : 0);
 
     void SetMixedWeeks() => Calendar.SetMixedWeeks(TimeUtility.IsMixServer ? DungeonMixServerStateTimeConfig.GetValues() : [], Age);
 
@@ -28,7 +29,8 @@ public partial class FairyLeagueModel
     {
         if (TimeUtility.OpenWeekCnt > 0 || !Calendar.HasFirstWeeks(Age)) return true;
         if (currentWeekTime is not { } week) return false;
-        return week.IsNextWeek || week.rings.Count >= 2 && week.currentRing == 1 || week.currentSession == 1 && week.fairyLeagueStage == FairyLeagueStage.Over;
+        return week.IsNextWeek || week.rings.Count >= 2 && week.currentRing == 1 || week.currentSession == 1
+            && week.fairyLeagueStage == FairyLeagueStage.Over;
     }
 
     /// <summary>Seconds until the server's first battle.</summary>

@@ -84,7 +84,8 @@ public partial class FairyLeagueModel() : HubActivity(FairyLeagueModel.Order)
     public override bool priorityOpen => false;
     public override TabTime? TimeLabel =>
         GetBeforeFirstLeagueTime() is > 0 and var seconds ? new(TimeUtility.SecondsToHMS(seconds), TextColType.White) : null;
-    protected override RedPointState OpenRedPointState => DayRemind.Instance.GetDayRemind(DayRemind.LEAGUE_NOTICE_REDPOINT) ? RedPointState.None : RedPointState.Simple;
+    protected override RedPointState OpenRedPointState =>
+        DayRemind.Instance.GetDayRemind(DayRemind.LEAGUE_NOTICE_REDPOINT) ? RedPointState.None : RedPointState.Simple;
 
     public void SetViewLeagueNotice()
     {

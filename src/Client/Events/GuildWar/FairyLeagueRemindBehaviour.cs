@@ -51,12 +51,14 @@ public class FairyLeagueRemindBehaviour : PushPanel
 
     void UpdateDisplay()
     {
-        requireRemind = SatisfyRemindCondition() && Model.RequireFairyLeagueRemind(SecondRound) && TryGetStartTime(out startTime) && !CrossServerUtility.IsCrossServer();
+        requireRemind = SatisfyRemindCondition() && Model.RequireFairyLeagueRemind(SecondRound) && TryGetStartTime(out startTime)
+            && !CrossServerUtility.IsCrossServer();
         Owner.Active = requireRemind;
         if (requireRemind) DisplayTimer();
     }
 
-    static FairyLeagueWeekTime.Session? LastSession => Model.currentWeekTime is { } week ? week.rings.ElementAtOrDefault(week.currentRing)?.sessions[^1] : null;
+    static FairyLeagueWeekTime.Session? LastSession =>
+        Model.currentWeekTime is { } week ? week.rings.ElementAtOrDefault(week.currentRing)?.sessions[^1] : null;
 
     static bool TryGetStartTime(out DateTime time)
     {

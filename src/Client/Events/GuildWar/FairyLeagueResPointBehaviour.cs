@@ -47,16 +47,19 @@ public class FairyLeagueResPointBehaviour : Component
     static int GetCrystal(int slot)
     {
         var rules = Model.Rules;
-        return rules.GetCrystalOrder(Camp).ElementAtOrDefault(slot) is > 0 and var number ? rules.fairyLeagueCrystals.ElementAtOrDefault(number - 1) : 0;
+        return rules.GetCrystalOrder(Camp).ElementAtOrDefault(slot) is > 0 and var number
+            ? rules.fairyLeagueCrystals.ElementAtOrDefault(number - 1) : 0;
     }
 
     void UpdateWarCrystals()
     {
         var help = Model.fairyLeagueHelp;
-        for (int i = 0; i < m_Kettles.Length; i++) m_Kettles[i].Show(help.GetCrystalBelongCamp(GetCrystal(i)), Model.Rules.crystalRateDict.GetValueOrDefault(GetCrystal(i), 1));
+        for (int i = 0; i < m_Kettles.Length; i++)
+            m_Kettles[i].Show(help.GetCrystalBelongCamp(GetCrystal(i)), Model.Rules.crystalRateDict.GetValueOrDefault(GetCrystal(i), 1));
         int[] own = help.fairyWarCrystalDict.GetValueOrDefault(Camp) ?? [];
         var other = Camp == (int)FairyCampType.Red ? FairyCampType.Blue : FairyCampType.Red;
-        foreach (int crystal in (help.FairyWarCrystalAtks ?? []).Intersect(own)) m_Kettles.ElementAtOrDefault(Model.GetCrystalIndex(crystal))?.CrystalAtk(other);
+        foreach (int crystal in (help.FairyWarCrystalAtks ?? []).Intersect(own))
+            m_Kettles.ElementAtOrDefault(Model.GetCrystalIndex(crystal))?.CrystalAtk(other);
     }
 
     void UpdateBuffs()

@@ -70,7 +70,8 @@ public partial class FairyLeagueRules
     [Tunable("FamilyMatchRankReward", IsOptional = true)] void ReadPlayerAwards(string bands, string shares)
     {
         foreach (var (last, gifts) in Bands(bands))
-            integralRankAwardDict[last] = [.. gifts.Select(static gift => new IntegralRankItem(gift[0], gift[1], gift[2], gift.Length > 3 ? gift[3] : 1))];
+            integralRankAwardDict[last] =
+                [.. gifts.Select(static gift => new IntegralRankItem(gift[0], gift[1], gift[2], gift.Length > 3 ? gift[3] : 1))];
         if (integralRankAwardDict.Count > 0) integralRankAwardPer = RecordReading.ReadStrict<int[]>(shares);
     }
 
@@ -93,7 +94,8 @@ public partial class FairyLeagueRules
 
     /// <summary>Reads cells like "10:[[1001,2,1],[1002,5]]". Any separator between two entries is accepted.</summary>
     static IEnumerable<(int Last, int[][] Gifts)> Bands(string cell) =>
-        Band().Matches(cell).Select(static band => (Numbers.Read<int>(band.Groups[1].Value), RecordReading.ReadStrict<int[][]>(band.Groups[2].Value)));
+        Band().Matches(cell).Select(static band =>
+            (Numbers.Read<int>(band.Groups[1].Value), RecordReading.ReadStrict<int[][]>(band.Groups[2].Value)));
 
     [GeneratedRegex(@"(\d+):(\[\[.*?\]\])")] private static partial Regex Band();
     [GeneratedRegex(@"\[(\d+),(\d+)\]")] private static partial Regex Pair();
@@ -103,7 +105,8 @@ public partial class FairyLeagueRules
         Array.FindIndex(GetCrystalOrder(camp), number => fairyLeagueCrystals.ElementAtOrDefault(number - 1) == crystal);
 
     /// <summary>If a side has no order of its own, the first side's order is used, else the order of the table.</summary>
-    internal int[] GetCrystalOrder(int camp) => crystalSortDict.GetValueOrDefault(camp) ?? crystalSortDict.GetValueOrDefault(1) ?? [.. Enumerable.Range(1, fairyLeagueCrystals.Length)];
+    internal int[] GetCrystalOrder(int camp) =>
+        crystalSortDict.GetValueOrDefault(camp) ?? crystalSortDict.GetValueOrDefault(1) ?? [.. Enumerable.Range(1, fairyLeagueCrystals.Length)];
 
     /// <summary>A player's reward for a place in the ranking; null if the table has none.</summary>
     public IntegralRankItem? GetPlayerAward(int rank, int group)
@@ -127,11 +130,13 @@ public partial class FairyLeagueRules
     /// <summary>A guild's reward for its place, by the world level at which the groups were drawn.</summary>
     public List<Item>? GetFairyLeagueRankReward(int worldLevel, int rank)
     {
-        static List<Item>? FindAward(Dictionary<int, List<Item>> places, int rank) => places.Where(one => one.Key >= rank).Select(static one => one.Value).FirstOrDefault();
+        static List<Item>? FindAward(Dictionary<int, List<Item>> places, int rank) =>
+            places.Where(one => one.Key >= rank).Select(static one => one.Value).FirstOrDefault();
         if (m_FairyLeagueRankRewards.Count == 0) return null;
         var (highest, best) = m_FairyLeagueRankRewards.Last();
         if (worldLevel >= highest && FindAward(best, rank) is { } top) return top;
-        return m_FairyLeagueRankRewards.Where(band => band.Key >= worldLevel).Select(band => FindAward(band.Value, rank)).FirstOrDefault(static found => found is not null);
+        return m_FairyLeagueRankRewards.Where(band => band.Key >= worldLevel).Select(band => FindAward(band.Value, rank))
+            .FirstOrDefault(static found => found is not null);
     }
 
     /// <summary>A guild's place in the league. Each group has four places; the best group comes first.</summary>

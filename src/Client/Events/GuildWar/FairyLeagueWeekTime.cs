@@ -59,11 +59,13 @@ public class FairyLeagueWeekTime
             ? stage.stage : FairyLeagueStage.Prepare;
 
     internal int GetRingIndex(DateTime date) =>
-        rings.FindIndex(ring => ring.InRing(date)) is >= 0 and var running ? running : Math.Min(rings.Count(ring => ring.IsOver(date)), rings.Count - 1);
+        rings.FindIndex(ring => ring.InRing(date)) is >= 0 and var running ? running
+            : Math.Min(rings.Count(ring => ring.IsOver(date)), rings.Count - 1);
 
     internal bool IsDone(DateTime date) => rings.Count == 0 || rings[^1].IsOver(date);
 
-    public bool TryGetCurrentRing([NotNullWhen(true)] out Ring? ring) => (ring = rings.Find(static one => one.InRing(TimeUtility.ServerNow))) is not null;
+    public bool TryGetCurrentRing([NotNullWhen(true)] out Ring? ring) =>
+        (ring = rings.Find(static one => one.InRing(TimeUtility.ServerNow))) is not null;
     public int GetDayOfWeek(int ring) => rings.ElementAtOrDefault(ring)?.dayOfWeek ?? 0;
     public bool TryGetSession(int ring, int session, [NotNullWhen(true)] out Session? found) =>
         (found = rings.ElementAtOrDefault(ring)?.sessions.ElementAtOrDefault(session)) is not null;
@@ -98,7 +100,8 @@ public class FairyLeagueWeekTime
 
         public bool InRing(DateTime date) => sessions.Exists(one => one.InSession(date));
         public bool IsOver(DateTime date) => sessions.TrueForAll(one => one.IsOver(date));
-        public bool TryGetSession(DateTime date, [NotNullWhen(true)] out Session? session) => (session = sessions.Find(one => one.InSession(date))) is not null;
+        public bool TryGetSession(DateTime date, [NotNullWhen(true)] out Session? session) =>
+            (session = sessions.Find(one => one.InSession(date))) is not null;
     }
 
     /// <summary>A round of the day; the first one is 0.</summary>
@@ -122,7 +125,8 @@ public class FairyLeagueWeekTime
         /// </summary>
         internal bool Sort(int dayOfWeek)
         {
-            if (GetStage(FairyLeagueStage.Grouping) is null || GetStage(FairyLeagueStage.Fight) is not { } fight || GetStage(FairyLeagueStage.Over) is not { } over)
+            if (GetStage(FairyLeagueStage.Grouping) is null || GetStage(FairyLeagueStage.Fight) is not { } fight
+                || GetStage(FairyLeagueStage.Over) is not { } over)
             {
                 DebugEx.LogErrorFormat("FairyLeagueWeekTime.Sort: turn {0} of weekday {1} lacks a stage", session, dayOfWeek);
                 return false;
@@ -132,7 +136,8 @@ public class FairyLeagueWeekTime
             return true;
         }
 
-        public bool InSession(DateTime date) => First.IsOn(date) && Stage.GetMinuteOfDay(date) >= First.Start && Stage.GetMinuteOfDay(date) < Last.End;
+        public bool InSession(DateTime date) =>
+            First.IsOn(date) && Stage.GetMinuteOfDay(date) >= First.Start && Stage.GetMinuteOfDay(date) < Last.End;
         public bool IsOver(DateTime date) => Last.IsOver(date);
 
         /// <summary>In a gap between two stages the earlier one continues.</summary>
@@ -151,7 +156,8 @@ public class FairyLeagueWeekTime
 
         internal bool IsOn(DateTime date) => ToWeekday(date.DayOfWeek) == dayOfWeek;
         public bool InStage(DateTime date) => IsOn(date) && GetMinuteOfDay(date) >= Start && GetMinuteOfDay(date) < End;
-        public bool IsOver(DateTime date) => ToWeekday(date.DayOfWeek) is var today && (today > dayOfWeek || today == dayOfWeek && GetMinuteOfDay(date) >= End);
+        public bool IsOver(DateTime date) =>
+            ToWeekday(date.DayOfWeek) is var today && (today > dayOfWeek || today == dayOfWeek && GetMinuteOfDay(date) >= End);
     }
 
     internal readonly record struct Hours(int StartHour, int StartMinute, int EndHour, int EndMinute);

@@ -73,7 +73,8 @@ public class FairyLeagueWin : Window
     {
         var (week, ring) = Model.ShownDay;
         if (week.TryGetSession(ring, 0, out var first) && first.GetStage(FairyLeagueStage.Grouping) is { } draw)
-            m_CutOffTimeTxt.Text = Language.Get("FamilyMatchBlockingTime", Model.ThisOrNextText, Day(week.GetDayOfWeek(ring)), draw.startHour, $"{draw.startMinute:00}");
+            m_CutOffTimeTxt.Text = Language.Get("FamilyMatchBlockingTime", Model.ThisOrNextText, Day(week.GetDayOfWeek(ring)), draw.startHour,
+                $"{draw.startMinute:00}");
         ShowGuilds();
     }
 
@@ -81,9 +82,11 @@ public class FairyLeagueWin : Window
     {
         if (!IsPreparing) return;
         var front = Model.frontLeagueFairy;
-        m_PrepareTitleTxt.Text = Language.Get(front.Exists(static one => one.WarRank != 0) ? "FamilyMatchQualification" : "FamilyMatchQualification2");
+        m_PrepareTitleTxt.Text =
+            Language.Get(front.Exists(static one => one.WarRank != 0) ? "FamilyMatchQualification" : "FamilyMatchQualification2");
         for (int i = 0; i < m_FairyNameList.Length; i++)
-            if (i < front.Count) m_FairyNameList[i].Show(front[i].FamilyName, (int)front[i].FamilyID); else m_FairyNameList[i].Show(Language.Get(NoGuildKey), 0);
+            if (i < front.Count) m_FairyNameList[i].Show(front[i].FamilyName, (int)front[i].FamilyID);
+            else m_FairyNameList[i].Show(Language.Get(NoGuildKey), 0);
     }
 
     void ShowFight()
@@ -158,7 +161,8 @@ public class FairyClash : Component
 
     void ShowEnd(FairyLeagueBattleData? first, FairyLeagueBattleData? second)
     {
-        clashTxt1.Show(first is null ? NoGuildText : first.GetWinFairyName() + Left(first, first.GetWinFairyId()) + (grade <= HighestGroupWithPromotion ? Word("Promote") : ""), first?.GetWinFairyId() ?? 0);
+        clashTxt1.Show(first is null ? NoGuildText : first.GetWinFairyName() + Left(first, first.GetWinFairyId())
+            + (grade <= HighestGroupWithPromotion ? Word("Promote") : ""), first?.GetWinFairyId() ?? 0);
         clashTxt2.Show(GetLoserText(first), first?.GetLoserFairyId() ?? 0);
         clashTxt3.Show(second is null ? NoGuildText : second.GetWinFairyName() + Left(second, second.GetWinFairyId()), second?.GetWinFairyId() ?? 0);
         clashTxt4.Show(GetLoserText(second) + (second is null ? "" : Word("Demotion")), second?.GetLoserFairyId() ?? 0);
@@ -166,7 +170,8 @@ public class FairyClash : Component
 
     static string Left(FairyLeagueBattleData battle, int guild) => battle.IsFairyDissolve(guild) ? Word("Dissolve") : "";
     static string GetLoserText(FairyLeagueBattleData? battle) =>
-        battle is null ? NoGuildText : (battle.GetLoserFairyName() is { Length: > 0 } name ? name : NoGuildText) + Left(battle, battle.GetLoserFairyId());
+        battle is null ? NoGuildText : (battle.GetLoserFairyName() is { Length: > 0 } name ? name : NoGuildText)
+            + Left(battle, battle.GetLoserFairyId());
 
     void ShowPairs(List<FairyLeagueBattleData>? battles)
     {

@@ -23,7 +23,8 @@ public class KingFairyRewardWin : Window
         int wins = Model.kingFairyData.multipleWinCnt;
         m_ScrollerControl.Refresh();
         if (wins > 0) m_ScrollerControl.AddCell(ScrollerDataType.Header, -(wins + 1));
-        foreach (int count in GetRewardedStreaks(KingFairyModel.Rules, wins, Model.multipleWinLimitCnt)) m_ScrollerControl.AddCell(ScrollerDataType.Header, count);
+        foreach (int count in GetRewardedStreaks(KingFairyModel.Rules, wins, Model.multipleWinLimitCnt))
+            m_ScrollerControl.AddCell(ScrollerDataType.Header, count);
         m_ScrollerControl.Restart();
         m_WinStreakCount.Text = Language.Get("FamilyMatchLianWinTimes") + (Model.hasKingFairy ? wins + Language.Get("FamilyMatchTime") : "-");
         m_Allot.SetActive(Model.IsSelfLeader && Model.kingFairyData.allotCnt > 0);

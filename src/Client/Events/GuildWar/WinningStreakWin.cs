@@ -15,7 +15,8 @@ public class WinningStreakWin : Window
     protected override void OnPreOpen()
     {
         int run = Model.kingFairyData.multipleWinCnt;
-        if (FairyLeagueModel.GetBuffAtLevel(Model.multipleWinBuffTypeId, run) is { } buff) m_DescTxt.Text = Language.Get("FamilyMatch_WinWinBUFF", buff.BuffDescription);
+        if (FairyLeagueModel.GetBuffAtLevel(Model.multipleWinBuffTypeId, run) is { } buff)
+            m_DescTxt.Text = Language.Get("FamilyMatch_WinWinBUFF", buff.BuffDescription);
         bool gives = Model.NextMultipleWinAward();
         m_ContainerRewards.Active = gives;
         m_NoneAwardTxt.SetActive(!gives);

@@ -53,7 +53,8 @@ public class HeavenBattleInfo : Singleton<HeavenBattleInfo>
             getAwardDict[i] = (record.WinCntAwardRecord >> i & 1) == 1;
         bettingRecordDict.Clear();
         foreach (var (bet, value) in Members(record.BetRecord))
-            if (value is JArray { Count: >= 2 } numbers) bettingRecordDict[bet] = [.. numbers.Take(2).Select(static one => Numbers.ReadOr<int>($"{one}"))];
+            if (value is JArray { Count: >= 2 } numbers)
+                bettingRecordDict[bet] = [.. numbers.Take(2).Select(static one => Numbers.ReadOr<int>($"{one}"))];
         Signals.RaiseEach(bettingRecordAct);
     }
 

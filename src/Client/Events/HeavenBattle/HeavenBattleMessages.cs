@@ -100,7 +100,8 @@ public class DTCAC04_tagGCXMZZFightInfo : DtcBasic<HAC04_tagGCXMZZFightInfo>
 
     static GA_PlayerXMZZ.XmzzTargetInfo? Player(PlayerLooks looks) => looks is { Name: null } or { EquipShowID: null } or { MaxHP: 0 } ? null : new()
     {
-        playerID = RealPlayerId, job = looks.Job, level = looks.LV, name = looks.Name!, FamilyName = looks.FamilyName, hp = looks.MaxHP, maxHp = looks.MaxHP,
+        playerID = RealPlayerId, job = looks.Job, level = looks.LV, name = looks.Name!, FamilyName = looks.FamilyName, hp = looks.MaxHP,
+        maxHp = looks.MaxHP,
         itemDatas = looks.EquipShowID.Length == 0 ? null : [.. looks.EquipShowID.Select(static id => (id, ItemConfig.Get(id)?.EquipPlace ?? 0))],
     };
 
@@ -108,9 +109,11 @@ public class DTCAC04_tagGCXMZZFightInfo : DtcBasic<HAC04_tagGCXMZZFightInfo>
     static GA_PlayerXMZZ.XmzzTargetInfo? CreateRobot(int npcId, PlayerLooks looks)
     {
         var row = FuncConfigConfig.Get("XMZZGuardCloth");
-        var wardrobe = Read<Dictionary<string, int[]>>(looks.Job switch { 1 => row?.Numerical1, 2 => row?.Numerical2, 3 => row?.Numerical3, _ => null });
+        var wardrobe = Read<Dictionary<string, int[]>>(
+            looks.Job switch { 1 => row?.Numerical1, 2 => row?.Numerical2, 3 => row?.Numerical3, _ => null });
         string band = looks.LV switch { <= 100 => "100", <= 200 => "200", _ => "300" };
-        if (NPCConfig.Get(npcId) is not { } npc || wardrobe?.GetValueOrDefault(band) is not [var clothes, var weapon, var secondary, var wings]) return null;
+        if (NPCConfig.Get(npcId) is not { } npc || wardrobe?.GetValueOrDefault(band) is not [var clothes, var weapon, var secondary, var wings])
+            return null;
         return new()
         {
             playerID = (uint)npcId, job = looks.Job, level = looks.LV, name = npc.charName,

@@ -66,6 +66,7 @@ public partial class HeavenBattleModel
     void SetHeavenBattleDailyRed()
     {
         if (Daily.TryGetDailyQuest(HeavenBattleDailyId, out var quest)
-            && Daily.GetDailyQuestCompletedTimes(HeavenBattleDailyId) >= Daily.GetDailyQuestTotalTimes(HeavenBattleDailyId) && quest.redpoint is { } dot) dot.state = XMZZAchieveRed.state;
+            && Daily.GetDailyQuestCompletedTimes(HeavenBattleDailyId) >= Daily.GetDailyQuestTotalTimes(HeavenBattleDailyId)
+            && quest.redpoint is { } dot) dot.state = XMZZAchieveRed.state;
     }
 }

@@ -89,7 +89,8 @@ public partial class HeavenBattleModel : Model, IBeforePlayerDataInitialize, IPl
     /// <summary>Adds the parts of a time such as "20:30" to the list.</summary>
     [Spare] public static void SetBetTime(string text, List<int> time) =>
         time.AddRange(text.Split(':').Select(static part => Numbers.ReadOr<int>(part)));
-    public void SendGetAwardQuest(int victoryCnt) => Send(new CA504_tagCMPlayerGetReward { RewardType = WinRewardType, DataEx = (uint)victoryCnt, DataExStr = "" });
+    public void SendGetAwardQuest(int victoryCnt) =>
+        Send(new CA504_tagCMPlayerGetReward { RewardType = WinRewardType, DataEx = (uint)victoryCnt, DataExStr = "" });
 
     /// <summary>Seconds until the end of today's battle; 0 before it starts and after its end.</summary>
     public int GetActivityRemainTime()
@@ -105,7 +106,8 @@ public partial class HeavenBattleModel : Model, IBeforePlayerDataInitialize, IPl
     {
         if (!isServerPrepare || LocalSave.GetInt(LastMapKey) != HEAVEBATTLE_MAPID) return;
         LocalSave.DeleteKey(LastMapKey);
-        if (Daily.GetQuestState(HeavenBattleDailyId) == DailyQuestModel.DailyQuestState.OutTime || WindowCenter.Instance.IsOpen<HeavenBattleWin>() || GetActivityRemainTime() <= 0) return;
+        if (Daily.GetQuestState(HeavenBattleDailyId) == DailyQuestModel.DailyQuestState.OutTime || WindowCenter.Instance.IsOpen<HeavenBattleWin>()
+            || GetActivityRemainTime() <= 0) return;
         DungeonModel.Instance.currentDungeon = new(HEAVEBATTLE_MAPID, 0);
         WindowCenter.Instance.Open<HeavenBattleWin>();
     }
@@ -114,7 +116,8 @@ public partial class HeavenBattleModel : Model, IBeforePlayerDataInitialize, IPl
 /// <summary>One entry of a record list from the server. The record's type decides what the three texts and five numbers mean.</summary>
 public class GameRecInfo(HA003_tagUniversalGameRecInfo.tagUniversalGameRec told)
 {
-    public readonly int Time = (int)told.Time, Value1 = (int)told.Value1, Value2 = (int)told.Value2, Value3 = (int)told.Value3, Value4 = (int)told.Value4,
+    public readonly int Time = (int)told.Time, Value1 = (int)told.Value1, Value2 = (int)told.Value2, Value3 = (int)told.Value3,
+        Value4 = (int)told.Value4,
         Value5 = (int)told.Value5;
     public readonly string StrValue1 = Trim(told.StrValue1), StrValue2 = Trim(told.StrValue2), StrValue3 = Trim(told.StrValue3);
     /// <summary>Parameters for the notice whose key is in StrValue1.</summary>

@@ -83,7 +83,8 @@ public class HeavenBattleWin : Window
         for (int i = 0; i < victoryRewards.Length; i++)
         {
             victoryRewards[i].SetActive(i < RewardedWins.Length);
-            if (i < RewardedWins.Length && Model.heavenAwardDict[RewardedWins[i]] is [var gift, ..]) victoryRewards[i].Show(RewardedWins[i], gift, Info.IsGetAwardByIndex(i));
+            if (i < RewardedWins.Length && Model.heavenAwardDict[RewardedWins[i]] is [var gift, ..])
+                victoryRewards[i].Show(RewardedWins[i], gift, Info.IsGetAwardByIndex(i));
         }
     }
 

@@ -12,7 +12,8 @@ public class XMZZAchieveWin : Window
     {
         achieveCtrl.OnRefreshCell += static (_, cell) => RefreshAchieveCell((DeedLine)cell);
         ListenWhileOpen(HeavenBattleModel.AchieveModel, nameof(AchievementModel.achievementCompletedEvent), (int _) => CreateCell());
-        ListenWhileOpen(HeavenBattleModel.AchieveModel, nameof(AchievementModel.achievementProgressUpdateEvent), (int _) => achieveCtrl.m_Scorller.RefreshVisible());
+        ListenWhileOpen(HeavenBattleModel.AchieveModel, nameof(AchievementModel.achievementProgressUpdateEvent),
+            (int _) => achieveCtrl.m_Scorller.RefreshVisible());
     }
 
     protected override void OnPreOpen() => CreateCell();
@@ -20,7 +21,8 @@ public class XMZZAchieveWin : Window
     void CreateCell()
     {
         achieveCtrl.Refresh();
-        foreach (var row in Model.GetAchievelist()) if (Model.GetCurrentAchievement(row) is { } deed) achieveCtrl.AddCell(ScrollerDataType.Header, deed.id);
+        foreach (var row in Model.GetAchievelist()) if (Model.GetCurrentAchievement(row) is { } deed)
+            achieveCtrl.AddCell(ScrollerDataType.Header, deed.id);
         achieveCtrl.Restart();
     }
 
@@ -28,7 +30,8 @@ public class XMZZAchieveWin : Window
     {
         var deeds = HeavenBattleModel.AchieveModel;
         if (!deeds.TryGetAchievement(line.index, out var deed) || SuccessConfig.Get(deed.id) is not { } row) return;
-        line.Show(AchievementModel.ParseAchievementDescription(deed.id), deed.completed ? row.NeedCnt : deed.progress, row.NeedCnt, deed.GetAllBehaviourItems(), deed.completed,
+        line.Show(AchievementModel.ParseAchievementDescription(deed.id), deed.completed ? row.NeedCnt
+            : deed.progress, row.NeedCnt, deed.GetAllBehaviourItems(), deed.completed,
             take: () => deeds.GetAchievementReward(deed.id));
     }
 }

@@ -10,7 +10,8 @@ public class MultipleRealmPointModel() : CampaignModel(Operation.MultipRealmPoin
     public event Action? UpdateRealmPointEvent;
 
     public override bool IsAdvance => Campaigns.SatisfyAdvanceCondition(Kind);
-    protected override RedPointState OpenRedPointState => DayRemind.Instance.GetDayRemind(LocalRecord_Key) ? RedPointState.None : RedPointState.Simple;
+    protected override RedPointState OpenRedPointState =>
+        DayRemind.Instance.GetDayRemind(LocalRecord_Key) ? RedPointState.None : RedPointState.Simple;
 
     public override void OnBeforePlayerDataInitialize() => alreadyRealmPoint = 0;
 

@@ -103,7 +103,8 @@ public class OpenServerActivityCenter : Singleton<OpenServerActivityCenter>
     /// <summary>Prefix of the text keys for the names of its pages.</summary>
     public static string GetPageKeyPrefix(int funcOrder) => funcOrder switch
     {
-        RankTab => "ImpactRankType_", RedEnvelopeTab => "OSRedEnvelopeType_", FestivalRedEnvelopeTab => "FestivalRedpackType_", InvestmentTab => "MonthWeekInvestType_",
+        RankTab => "ImpactRankType_", RedEnvelopeTab => "OSRedEnvelopeType_", FestivalRedEnvelopeTab => "FestivalRedpackType_", InvestmentTab =>
+        "MonthWeekInvestType_",
         _ => $"OpenServerActivityChild_{funcOrder}_",
     };
 

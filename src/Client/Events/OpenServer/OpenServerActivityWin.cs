@@ -30,7 +30,8 @@ public class OpenServerActivityWin : Window
     protected virtual int PageRedPointBase => 2090000;
     /// <summary>True if pages are visible only while their tab is expanded.</summary>
     protected virtual bool HasFoldingTabs => true;
-    protected virtual IEnumerable<int> GetPages(int order) => !HasFoldingTabs || expandedTabs.Contains(order) ? Center.GetChildTypes(order) ?? [] : [];
+    protected virtual IEnumerable<int> GetPages(int order) =>
+        !HasFoldingTabs || expandedTabs.Contains(order) ? Center.GetChildTypes(order) ?? [] : [];
     protected virtual bool IsLocked(int order, int page) => false;
 
     protected override void BindController() => m_OpenServerActivities = [.. ListedTabs];

@@ -46,7 +46,8 @@ public record struct OperationTime(int startHour, int startMinute, int endHour, 
     public readonly DateTime GetEnd(OperationDate day) => day.AddSeconds((endHour * 60 + endMinute) * 60);
 
     /// <summary>Seconds left of the opening hours.</summary>
-    public static int operator -(OperationTime slot, DateTime time) => Math.Max(0, (int)(slot.GetEnd(OperationDate.FromDateTime(time)) - time).TotalSeconds);
+    public static int operator -(OperationTime slot, DateTime time) =>
+        Math.Max(0, (int)(slot.GetEnd(OperationDate.FromDateTime(time)) - time).TotalSeconds);
 
     public override readonly string ToString() => $"{startHour:D2}:{startMinute:D2}-{endHour:D2}:{endMinute:D2}";
 }

@@ -47,7 +47,8 @@ public partial class OperationTimeHepler
         }, tells: false);
 
     public void RefreshFairyCeremonyInfo(HAC09_tagGCFairyCeremonyInfo info) =>
-        UpdateOperation<OperationBase>(Operation.FairyCeremony, info.StartDate, info.EndtDate, info.LimitLV, record => record.resetType = info.ResetType);
+        UpdateOperation<OperationBase>(Operation.FairyCeremony, info.StartDate, info.EndtDate, info.LimitLV,
+            record => record.resetType = info.ResetType);
 
     public void RefreshNewYearFairyCeremonyInfo(HAC0B_tagGCNewFairyCeremonyInfo info) =>
         UpdateOperation<OperationBase>(Operation.NewYearFairyCeremony, info.StartDate, info.EndtDate, info.LimitLV,
@@ -73,10 +74,12 @@ public partial class OperationTimeHepler
             });
 
     public void RefreshLoginReward(HAA0C_tagMCActLoginAwardInfo info) =>
-        UpdateDailyTaskOperation(Operation.LoginReward, info.StartDate, info.EndtDate, info.LimitLV, info.IsDayReset, info.ResetType, info.AdvanceMinutes);
+        UpdateDailyTaskOperation(Operation.LoginReward, info.StartDate, info.EndtDate, info.LimitLV, info.IsDayReset, info.ResetType,
+            info.AdvanceMinutes);
 
     public void SpringFestival(HAA20_tagMCFeastWeekPartyInfo info) =>
-        UpdateDailyTaskOperation(Operation.SpringFestival, info.StartDate, info.EndtDate, info.LimitLV, info.IsDayReset, info.ResetType, info.AdvanceMinutes);
+        UpdateDailyTaskOperation(Operation.SpringFestival, info.StartDate, info.EndtDate, info.LimitLV, info.IsDayReset, info.ResetType,
+            info.AdvanceMinutes);
 
     public void OpenServiceAchievement(HAA0A_tagMCWeekPartyInfo info) =>
         UpdateDailyTaskOperation(Operation.OpenServiceAchievement, info.StartDate, info.EndtDate, info.LimitLV, info.IsDayReset, info.ResetType,
@@ -115,7 +118,8 @@ public partial class OperationTimeHepler
     /// Replaces the data of an event. The record object stays the same, so that everybody who holds it sees the new values. Dates and hours are
     /// parsed first: if that fails, the old data stays unchanged.
     /// </summary>
-    void UpdateOperation<T>(Operation type, string from, string to, int level, Action<T> fill, IEnumerable<(string, string)>? slots = null, bool tells = true)
+    void UpdateOperation<T>(Operation type, string from, string to, int level, Action<T> fill, IEnumerable<(string, string)>? slots = null,
+        bool tells = true)
         where T : OperationBase, new()
     {
         (from, to) = (UIHelper.ServerStringTrim(from), UIHelper.ServerStringTrim(to));

@@ -99,7 +99,8 @@ public class AchievementActivityWin : OneLevelWin
     protected override void OnActived()
     {
         VerifyFunctionState();
-        if (!WindowJumpMgr.Instance.IsJumpState) functionOrder = IsFestivalOpen && (!IsFirstWeekOpen || functionOrder == FestivalTab) ? FestivalTab : FirstWeekTab;
+        if (!WindowJumpMgr.Instance.IsJumpState) functionOrder = IsFestivalOpen && (!IsFirstWeekOpen || functionOrder == FestivalTab) ? FestivalTab
+            : FirstWeekTab;
         base.OnActived();
     }
 

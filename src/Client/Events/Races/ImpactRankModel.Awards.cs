@@ -52,7 +52,8 @@ public partial class ImpactRankModel
     [Spare] public bool InImpactRank(int type) =>
         IsActivityClose(type) && impactAwardGetDict.ContainsKey(type) && GetRace(type)?.Places.Any(row => IsOwnPlace(row, type)) == true;
 
-    static bool IsOwnPlace(OSCBillRankAwardConfig row, int type) => Ranks.TryGetMyRank((int)GetRankType(type), out int place) && row.ContainsPlace(place);
+    static bool IsOwnPlace(OSCBillRankAwardConfig row, int type) =>
+        Ranks.TryGetMyRank((int)GetRankType(type), out int place) && row.ContainsPlace(place);
 
     /// <summary>True if the reward can be claimed.</summary>
     public bool IsReady(int type, int index)

@@ -47,7 +47,8 @@ public class OffLineOnHookWin : Window
 
     void ShowFinds()
     {
-        int[] lines = [.. new[] { (Orange, Report.OrangeEquip), (Purple, Report.PurpleEquip), (EatenLine, Report.EatPurpleEquip), (GivenLine, Report.GiveCount) }
+        int[] lines = [.. new[] { (Orange, Report.OrangeEquip), (Purple, Report.PurpleEquip), (EatenLine, Report.EatPurpleEquip),
+            (GivenLine, Report.GiveCount) }
             .Where(static one => one.Item2 != 0).Select(static one => one.Item1), .. Model.DicItem.Keys];
         m_Nothing.Active = lines.Length == 0;
         m_ScrollerController.Refresh();

@@ -122,7 +122,8 @@ public class PrayerModel : Model
     void UpdateRedPoint()
     {
         var functions = FuncOpen.Instance;
-        bool free = (functions.IsFuncOpen(CopperFunction) && CanFreeCoinPrayer()) || (functions.IsFuncOpen(ExpFunction) && CountIncense(prayerExpRune) > 0);
+        bool free = (functions.IsFuncOpen(CopperFunction) && CanFreeCoinPrayer())
+            || (functions.IsFuncOpen(ExpFunction) && CountIncense(prayerExpRune) > 0);
         redpoint.state = Level >= GeneralDefine.prayerRedpointLimitLv && free ? RedPointState.GetReward : RedPointState.None;
     }
 

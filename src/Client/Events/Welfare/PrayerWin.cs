@@ -74,7 +74,8 @@ public class PrayerWin : Window
     void ShowTimeToFreePrayer()
     {
         int seconds = Model.SecondsToFree, days = TimeSpan.FromSeconds(seconds).Days;
-        surplusTimeText.Text = Language.Get("PrayerWin_10", (days > 0 ? Language.Get("ItemOverdue102", days) + " " : "") + TimeUtility.SecondsToDHMS(seconds));
+        surplusTimeText.Text = Language.Get("PrayerWin_10", (days > 0 ? Language.Get("ItemOverdue102", days) + " " : "")
+            + TimeUtility.SecondsToDHMS(seconds));
     }
 
     void ShowExp()

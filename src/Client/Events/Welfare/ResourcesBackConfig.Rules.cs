@@ -7,7 +7,7 @@ public partial class ResourcesBackConfig
     const int SecondsOfHour = 3600;
 
     /// <summary>The hero's values that the formulas can use.</summary> <param name="LevelExp">Experience from the table row for his level.</param> <param name="LostExp">Experience that he lost when he died while fighting offline.</param> <param name="Data">The variable "extraData" of the formulas.</param> <param name="Data2">The variable "dataEx" of the formulas.</param>
-    public readonly record struct Facts(int Level, long LevelExp, int Job, int Realm, long LostExp = 0, int Data = 0, int Data2 = 0);
+    public readonly record struct HeroValues(int Level, long LevelExp, int Job, int Realm, long LostExp = 0, int Data = 0, int Data2 = 0);
 
     int[]? jobItems;
     int[] JobItems => jobItems ??= [.. (RecordReading.TryParse(JobItem) as JArray ?? []).OfType<JArray>().SelectMany(static pair => pair)
@@ -24,7 +24,7 @@ public partial class ResourcesBackConfig
         Math.Min(times, normal) * each + Math.Max(0, times - normal) * eachExtra;
 
     /// <summary>Rewards for recovering the activity once, in the order of their display. Experience and copper have item ids of their own.</summary> <param name="whole">True for the full reward, which costs diamonds.</param>
-    public List<(int Item, long Count)> GetRewards(bool whole, Facts facts)
+    public List<(int Item, long Count)> GetRewards(bool whole, HeroValues facts)
     {
         var all = new List<(int Item, long Count)>();
         if (RecordReading.TryParse(whole ? JadeReward : CopperReward) is not JObject cell) return all;
@@ -33,13 +33,14 @@ public partial class ResourcesBackConfig
             // The table uses a copper amount of 1 for "none".
             else if (kind == "money") all.Add((Copper, Value(cell["money"], facts) is var coins && (whole || coins > 1) ? coins : 0));
             else if (kind == "item" && cell["item"] is JArray things)
-                foreach (var token in things) all.Add((GetItemForJob(Numbers.ReadOr<int>($"{token["ItemID"]}"), facts.Job), Value(token["ItemCount"], facts)));
+                foreach (var token in things)
+                    all.Add((GetItemForJob(Numbers.ReadOr<int>($"{token["ItemID"]}"), facts.Job), Value(token["ItemCount"], facts)));
         return [.. all.Where(static one => one is { Item: > 0, Count: > 0 })];
     }
 
     int GetItemForJob(int item, int job) => job >= 1 && job <= JobItems.Length && JobItems.Contains(item) ? JobItems[job - 1] : item;
 
-    static long Value(JToken? formula, Facts facts)
+    static long Value(JToken? formula, HeroValues facts)
     {
         if (formula is null) return 0;
         var equation = new Equation();

@@ -87,7 +87,8 @@ public class ResourcesBackModel : Model, IBeforePlayerDataInitialize, IPlayerLog
     }
 
     /// <summary>Recovers rewards of several activities with one request.</summary>
-    internal static void Fetch(bool whole, params IReadOnlyList<(int Id, int Times)> some) => GameNetSystem.Instance.SendInfo(new CA553_tagCMRecoverGain
+    internal static void Fetch(bool whole, params IReadOnlyList<(int Id, int Times)> some) =>
+        GameNetSystem.Instance.SendInfo(new CA553_tagCMRecoverGain
     {
         Type = (byte)(whole ? 0 : 1), IndexList = [.. some.Select(static one => (byte)one.Id)],
         RecoverCntList = [.. some.Select(static one => (byte)one.Times)],

@@ -52,7 +52,8 @@ public class ResourcesBackWin : Window
     {
         _list = GetListedActivities(All, IsBool);
         m_ScrollerController.Refresh();
-        for (int i = 0; i < _list.Count; i += ResourcesBackRow.BoxesPerRow) m_ScrollerController.AddCell(ScrollerDataType.Header, i / ResourcesBackRow.BoxesPerRow);
+        for (int i = 0; i < _list.Count; i += ResourcesBackRow.BoxesPerRow)
+            m_ScrollerController.AddCell(ScrollerDataType.Header, i / ResourcesBackRow.BoxesPerRow);
         m_ScrollerController.Restart();
         m_Container_NoRecords.Active = _list.Count == 0;
         m_Line.Text = Language.Get(IsBool ? "ResourceBack_Whole" : "ResourceBack_Most");

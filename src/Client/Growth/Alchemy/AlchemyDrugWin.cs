@@ -109,7 +109,8 @@ public abstract class AlchemyDrugWin : Window
         m_EatenBar.SetActive(counts);
         m_Eaten.Text = counts ? Language.Get("Alchemy_Eaten", limit!.eatTimes, limit.GetUseLimit()) : "";
         if (counts) m_EatenBar.Value = limit!.GetUseLimit() is > 0 and var most ? Math.Min(1, (float)limit.eatTimes / most) : 1;
-        m_Room.Text = !counts ? "" : Model.GetRemainingUses(elixir.ID) is > 0 and var room ? Language.Get("Alchemy_Room", room) : Language.Get("Alchemy_NoRoom");
+        m_Room.Text = !counts ? "" : Model.GetRemainingUses(elixir.ID) is > 0 and var room ? Language.Get("Alchemy_Room", room)
+            : Language.Get("Alchemy_NoRoom");
         m_AlchemyTime.Text = TimeUtility.SecondsToHMS(row.NeedTime * batches);
         m_AlchemyCount.Text = AlchemyModel.GetYieldRange(row) is var (least, most2) && least < most2
             ? Language.Get("Alchemy_Range", least * batches, most2 * batches) : $"{least * batches}";
@@ -130,7 +131,8 @@ public abstract class AlchemyDrugWin : Window
 
     void DrawLearnConditions(AlchemyConfig row)
     {
-        static void ShowCondition(Label line, string text, bool met) => line.Write(text, UIHelper.GetUIColor(met ? TextColType.Green : TextColType.Red, true));
+        static void ShowCondition(Label line, string text, bool met) =>
+            line.Write(text, UIHelper.GetUIColor(met ? TextColType.Green : TextColType.Red, true));
         int roots = ReikiRootModel.Instance.GetReikiRootTotalPointWithFree();
         ShowCondition(m_NeedScroll, ItemConfig.Get(row.LearnNeedItemID)?.ItemName ?? "", AlchemyModel.GetHeldCount(row.LearnNeedItemID) > 0);
         ShowCondition(m_StoveCondition, Language.Get("Alchemy_StoveLevel", row.LearnNeedAlchemLV), Model.stoveLevel >= row.LearnNeedAlchemLV);

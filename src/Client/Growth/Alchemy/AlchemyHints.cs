@@ -31,7 +31,8 @@ static class AlchemyHints
     {
         if (hint != 0 && ActiveGuides.ExistUnderwayGuide(hint)) return;
         Leave();
-        if (hint == 0 || PlayerDatas.Instance.baseData.LV >= Model.autoFunctionGuideLevel || ActiveGuides.ExistAnyUnderwayGuide() || CompletedGuides.inGuiding) return;
+        if (hint == 0 || PlayerDatas.Instance.baseData.LV >= Model.autoFunctionGuideLevel || ActiveGuides.ExistAnyUnderwayGuide()
+            || CompletedGuides.inGuiding) return;
         if (hint >= Learn && CompletedGuides.IsGuideCompleted(hint)) return;
         CompletedGuides.ResetGuide(hint);
         ActiveGuides.StartGuide(hint);

@@ -55,7 +55,8 @@ public partial class AlchemyModel
 
     void OnFunctionStateChanged(int function) { if (function == Function) CheckRedpoint(); }
     void OnHeroDataChanged(PlayerDataType type) { if (type is PlayerDataType.FreePoint or PlayerDataType.LV or PlayerDataType.RealmLevel) CheckRedpoint(); }
-    void OnItemCountChanged(PackType pack, int grid, int item) { if (m_AlchemyDrugUseLimits.ContainsKey(item) || AlchemyConfig.GetValues().Exists(row =>
+    void OnItemCountChanged(PackType pack, int grid,
+        int item) { if (m_AlchemyDrugUseLimits.ContainsKey(item) || AlchemyConfig.GetValues().Exists(row =>
         row.LearnNeedItemID == item || GetMaterials(row.ID).Exists(one => one.id == item))) CheckRedpoint(); }
 
     /// <summary>The server sends no message when a brew finishes, so the red points are checked here.</summary>
@@ -89,5 +90,6 @@ public partial class AlchemyModel
 
     /// <summary>How many more of this elixir the hero could use, not counting those in the pack.</summary>
     public int GetRemainingUses(int item) =>
-        m_AlchemyDrugUseLimits.TryGetValue(item, out var limit) ? Math.Max(0, limit.GetUseLimit() - limit.eatTimes - GetHeldCount(item)) : int.MaxValue;
+        m_AlchemyDrugUseLimits.TryGetValue(item, out var limit) ? Math.Max(0, limit.GetUseLimit() - limit.eatTimes - GetHeldCount(item))
+            : int.MaxValue;
 }

@@ -94,7 +94,8 @@ public partial class AlchemyModel : Model, IBeforePlayerDataInitialize, IPlayerL
     {
         foreach (var stoveInfo in record.InfoList ?? []) m_AlchemyTimes[(int)stoveInfo.AlchemyID] = new(stoveInfo.StartTime, stoveInfo.AlchemyTimes);
         var (level, progress) = (stoveLevel, Progress);
-        int learned = (int)record.StoveExp - stoveExp + Enumerable.Range(level, Math.Max(0, record.StoveLV - level)).Sum(static one => RefineStoveConfig.Get(one)?.Exp ?? 0);
+        int learned = (int)record.StoveExp - stoveExp + Enumerable.Range(level, Math.Max(0, record.StoveLV - level))
+            .Sum(static one => RefineStoveConfig.Get(one)?.Exp ?? 0);
         if (record.ItemID == 0 && learned > 0 && isServerPrepare) SysNotifyMgr.Instance.ShowTip("RecyclingElixir", learned);
         (stoveLevel, stoveExp) = (record.StoveLV, (int)record.StoveExp);
         if (record.ItemID != 0 && isServerPrepare && !NewBieCenter.Instance.inGuiding && WindowCenter.Instance.IsOpen<AlchemyBaseWin>())
@@ -108,7 +109,8 @@ public partial class AlchemyModel : Model, IBeforePlayerDataInitialize, IPlayerL
     }
 
     /// <summary>Current stove experience and the amount needed for the next level.</summary>
-    internal string ProgressText => RefineStoveConfig.Has(stoveLevel + 1) ? $"{stoveExp} / {RefineStoveConfig.Get(stoveLevel)?.Exp}" : Language.Get("L1055");
+    internal string ProgressText =>
+        RefineStoveConfig.Has(stoveLevel + 1) ? $"{stoveExp} / {RefineStoveConfig.Get(stoveLevel)?.Exp}" : Language.Get("L1055");
     /// <summary>Progress to the next stove level, from 0 to 1. It is 1 at the highest level.</summary>
     public float Progress => RefineStoveConfig.Has(stoveLevel + 1) && RefineStoveConfig.Get(stoveLevel) is { Exp: > 0 and var need }
         ? Math.Min(1, (float)stoveExp / need) : 1;

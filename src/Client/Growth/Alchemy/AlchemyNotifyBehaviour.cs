@@ -29,7 +29,8 @@ public class AlchemyNotifyBehaviour : PushPanel
     void CheckFinishedBrews()
     {
         notifiedRecipes.RemoveWhere(static one => Model.GetStoveState(one) != AlchemyModel.Done);
-        recipe = AlchemyConfig.GetValues().Find(row => Model.GetStoveState(row.ID) == AlchemyModel.Done && !notifiedRecipes.Contains(row.ID))?.ID ?? 0;
+        recipe = AlchemyConfig.GetValues()
+            .Find(row => Model.GetStoveState(row.ID) == AlchemyModel.Done && !notifiedRecipes.Contains(row.ID))?.ID ?? 0;
         Owner.Active = recipe != 0;
         if (recipe != 0) m_Text.Text = Language.Get("Alchemy_Notice", AlchemyConfig.Get(recipe)!.AlchemName);
     }

@@ -23,7 +23,8 @@ public class AlchemySortBehaviour : Component
 
     protected override void OnCreated()
     {
-        if (m_Controller.Live() is { } list) list.OnRefreshCell += (_, cell) => (cell as AlchemySortCell)?.Display(this, m_AlchemySortType, cell.index);
+        if (m_Controller.Live() is { } list)
+            list.OnRefreshCell += (_, cell) => (cell as AlchemySortCell)?.Display(this, m_AlchemySortType, cell.index);
         m_Func.SetListener(() => { if (IsListOpen) m_ContainerSort.SetActive(false); else DisplaySorts(); });
     }
 

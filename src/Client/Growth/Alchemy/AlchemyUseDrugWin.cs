@@ -33,7 +33,8 @@ public abstract class AlchemyUseDrugWin : Window
     /// <summary>The list is sorted only when it is filled, so that entries don't move while the player uses elixirs.</summary>
     void DisplayDrugs()
     {
-        var elixirs = Model.GetElixirs(m_AlchemyType).FindAll(item => m_Sort.IsSortEnabled(AlchemyModel.GetElixirQuality(item)) || item == Model.jumpAlchemy);
+        var elixirs = Model.GetElixirs(m_AlchemyType)
+            .FindAll(item => m_Sort.IsSortEnabled(AlchemyModel.GetElixirQuality(item)) || item == Model.jumpAlchemy);
         m_Controller.Refresh();
         foreach (int item in elixirs) m_Controller.AddCell(ScrollerDataType.Header, item);
         m_Controller.Restart();
@@ -93,7 +94,8 @@ public class AlchemyUseDrugCell : CellView
         m_Note.Text = state switch
         {
             AlchemyModel.CanIncreaseLimit when byItem =>
-                Language.Get("Alchemy_RaiseCost", ItemConfig.Get(Model.OverLimitItem)?.ItemName, AlchemyModel.GetHeldCount(Model.OverLimitItem), raise.Cost),
+                Language.Get("Alchemy_RaiseCost", ItemConfig.Get(Model.OverLimitItem)?.ItemName, AlchemyModel.GetHeldCount(Model.OverLimitItem),
+                    raise.Cost),
             AlchemyModel.CanIncreaseLimit => Language.Get("Alchemy_NextRealm", limit.GetNextUpgradeRealm()),
             AlchemyModel.NoneHeld => Language.Get("Alchemy_NoneHeld"),
             AlchemyModel.LimitReached when feeds => Language.Get("Alchemy_FeedWorth", AttrFruitConfig.Get(item)!.RecycleExp * held),

@@ -18,5 +18,6 @@ public partial class AttrFruitConfig
 
     /// <summary>Price and effect of the next limit increase, or null if there are no more.</summary>
     public Raise? GetNextIncrease(int before) =>
-        LimitIncreases is [.., var last] && before < last.From && LimitIncreases.LastOrDefault(one => one.From <= before + 1) is { From: > 0 } next ? next : null;
+        LimitIncreases is [.., var last] && before < last.From && LimitIncreases.LastOrDefault(one => one.From <= before + 1) is { From: > 0 } next
+            ? next : null;
 }

@@ -40,7 +40,8 @@ public class BlastFurnaceModel : Model
     /// Returns whether the elixir can be recycled: the hero has used it up to its final limit, holds more of it, and the stove is below its
     /// highest level.
     /// </summary>
-    public static bool CanRecycle(int item) => AttrFruitConfig.Get(item) is { RecycleExp: > 0 } && !IsReachMaxStoveLv() && AlchemyModel.GetHeldCount(item) > 0
+    public static bool CanRecycle(int item) =>
+        AttrFruitConfig.Get(item) is { RecycleExp: > 0 } && !IsReachMaxStoveLv() && AlchemyModel.GetHeldCount(item) > 0
         && AlchemyModel.Instance.GetAlchemyDrugState(item) == AlchemyModel.LimitReached;
 
     public List<ItemModel> GetRecycleDanlist() => Packs.GetSinglePack(PackType.Item) is { } bag

@@ -15,5 +15,6 @@ public partial class DogzConfig
         gift.EquipPlace - FirstEquipPlace is >= 0 and < SlotCount and var index && gift.ItemColor >= GetMinQuality(index);
 
     /// <summary>Price of the next assist place. When the list has no more entries, the last price applies.</summary>
-    public static int GetAssistPlacePrice(IReadOnlyList<int> prices, int bought) => prices.Count == 0 ? 0 : prices[Math.Min(bought, prices.Count - 1)];
+    public static int GetAssistPlacePrice(IReadOnlyList<int> prices, int bought) =>
+        prices.Count == 0 ? 0 : prices[Math.Min(bought, prices.Count - 1)];
 }

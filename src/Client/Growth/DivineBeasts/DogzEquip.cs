@@ -57,7 +57,8 @@ public class DogzEquip : Component
         {
             int asked = Model.GetDogzEquipLimitByIndex(beast, index);
             m_Orb.SetSprite("BeastOrb_0");
-            m_StarLevelLabel.Write(Language.Get("Beasts_Wants", DogzModel.GetItemColorName(asked), DogzModel.GetDogzPartNameByIndex(index)), UIHelper.GetUIColor(asked, true));
+            m_StarLevelLabel.Write(Language.Get("Beasts_Wants", DogzModel.GetItemColorName(asked), DogzModel.GetDogzPartNameByIndex(index)),
+                UIHelper.GetUIColor(asked, true));
             m_Button.SetListener(() => fill(index));
         }
         m_Plate.SetActive(level > 0);

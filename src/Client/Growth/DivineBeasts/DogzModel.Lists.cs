@@ -9,7 +9,8 @@ public partial class DogzModel
     public int SelectDogzItemQuality { get; set; }
     public int SelectDogzItemStart { get; set; }
 
-    static IEnumerable<ItemModel> BeastItems => Packs.GetSinglePack(PackType.DogzItem)?.GetAllItems().Values.Where(static item => item.config is not null) ?? [];
+    static IEnumerable<ItemModel> BeastItems =>
+        Packs.GetSinglePack(PackType.DogzItem)?.GetAllItems().Values.Where(static item => item.config is not null) ?? [];
 
     /// <summary>Items that the beast can wear in this slot.</summary>
     IEnumerable<ItemModel> FindCandidates(int dogzId, int index) => DogzConfig.Get(dogzId) is not { } beast ? []
@@ -28,7 +29,8 @@ public partial class DogzModel
     public static int CompareByDogzItem(ItemModel a, ItemModel b) => GetSortKey(b).CompareTo(GetSortKey(a));
 
     public bool IsReachSelectCondi(int itemId) => ItemConfig.Get(itemId) is { } row
-        && (SelectDogzItemQuality == 0 || row.ItemColor == SelectDogzItemQuality) && (SelectDogzItemStart == 0 || row.StarLevel == SelectDogzItemStart);
+        && (SelectDogzItemQuality == 0 || row.ItemColor == SelectDogzItemQuality)
+        && (SelectDogzItemStart == 0 || row.StarLevel == SelectDogzItemStart);
 
     /// <summary>All items that pass the filters: enhancement materials first, then equipment by slot, best first.</summary>
     public List<ItemModel> GetDogzItemList() =>

@@ -31,7 +31,8 @@ public partial class DogzModel
 
     public Redpoint? GetSingleDogzRedpointById(int dogzId) => singleDogzRedDict.GetValueOrDefault(dogzId);
     public Redpoint? GetDogzAssistRedpointById(int dogzId) => dogzAssistRedDict.GetValueOrDefault(dogzId);
-    public Redpoint? GetDogzEquipPlaceRedpointById(int dogzId, int index) => dogzEquipPlaceRedDict.GetValueOrDefault(dogzId)?.ElementAtOrDefault(index);
+    public Redpoint? GetDogzEquipPlaceRedpointById(int dogzId, int index) =>
+        dogzEquipPlaceRedDict.GetValueOrDefault(dogzId)?.ElementAtOrDefault(index);
 
     void UpdateRedPoints()
     {
@@ -73,7 +74,8 @@ public partial class DogzModel
         if (!IsOpen) return;
         int place = -1;
         // Letting a fully equipped beast assist takes priority over filling slots.
-        if (dogzAssistRedDict.Values.All(static point => point.state == RedPointState.None)) (dogzPutRedId, place) = HasFreeAssistPlace ? FindSlotToFill() : FindCompletableBeast();
+        if (dogzAssistRedDict.Values.All(static point => point.state == RedPointState.None))
+            (dogzPutRedId, place) = HasFreeAssistPlace ? FindSlotToFill() : FindCompletableBeast();
         foreach (var (beast, points) in dogzEquipPlaceRedDict)
             for (int i = 0; i < points.Length; i++) points[i].IsOn = beast == dogzPutRedId && i == place;
         Signals.RaiseEach(UpdateDogzPutRedEvent);
@@ -84,7 +86,8 @@ public partial class DogzModel
     /// <summary>Finds the beast with the fewest empty slots, and its first slot for which the pack holds an item.</summary>
     (int Beast, int Place) FindSlotToFill()
     {
-        if (GetDogzIdByOrder().Where(beast => !IsFullyEquipped(beast)).OrderByDescending(CountEquipment).FirstOrDefault() is not (> 0 and var beast)) return (0, -1);
+        if (GetDogzIdByOrder().Where(beast => !IsFullyEquipped(beast)).OrderByDescending(CountEquipment).FirstOrDefault() is not (> 0 and var beast))
+            return (0, -1);
         int place = FindEmptySlots(beast).Where(index => FindCandidates(beast, index).Any()).FirstOrDefault(-1);
         return place < 0 ? (0, -1) : (beast, place);
     }
@@ -100,7 +103,9 @@ public partial class DogzModel
     public void SetDefaultSelectDogz()
     {
         presentSelectDogz = singleDogzRedDict.Keys.FirstOrDefault();
-        if (!HasRedPoint) presentSelectDogz = Math.Max(presentSelectDogz, dogzAssistStateDict.Where(static one => one.Value != 0).Select(static one => one.Key).DefaultIfEmpty().Max());
-        else if (singleDogzRedDict.FirstOrDefault(static one => one.Value.state != RedPointState.None).Key is > 0 and var needs) presentSelectDogz = needs;
+        if (!HasRedPoint) presentSelectDogz =
+            Math.Max(presentSelectDogz, dogzAssistStateDict.Where(static one => one.Value != 0).Select(static one => one.Key).DefaultIfEmpty().Max());
+        else if (singleDogzRedDict.FirstOrDefault(static one => one.Value.state != RedPointState.None).Key is > 0 and var needs)
+            presentSelectDogz = needs;
     }
 }

@@ -9,8 +9,10 @@ public partial class DogzModel
     public Dictionary<int, int> GetDogzEquipAddAttr(int dogzId)
     {
         var cared = Enhancement.AllEnhancedProperties(dogzId);
-        var effects = (GetDogzEquips(dogzId) ?? []).SelectMany(static item => item.config?.Effects ?? []).ToLookup(static one => one.effect, static one => one.value);
-        return (DogzConfig.Get(dogzId)?.BaseAttrTypes ?? []).Distinct().ToDictionary(static type => type, type => effects[type].Sum() + cared.GetValueOrDefault(type));
+        var effects = (GetDogzEquips(dogzId) ?? []).SelectMany(static item => item.config?.Effects ?? [])
+            .ToLookup(static one => one.effect, static one => one.value);
+        return (DogzConfig.Get(dogzId)?.BaseAttrTypes ?? []).Distinct()
+            .ToDictionary(static type => type, type => effects[type].Sum() + cared.GetValueOrDefault(type));
     }
 
     /// <summary>Attributes of the beast itself plus those from enhanced equipment.</summary>

@@ -80,7 +80,8 @@ public partial class DogzModel : Model, IBeforePlayerDataInitialize, IPlayerLogi
     {
         if (pack != PackType.DogzEquip) return;
         m_DogzEquipDict.Clear();
-        foreach (var item in Packs.GetSinglePack(pack)?.GetAllItems().Values ?? Enumerable.Empty<ItemModel>()) GetWornList(DogzConfig.GetBeastByGrid(item.gridIndex)).Add(item);
+        foreach (var item in Packs.GetSinglePack(pack)?.GetAllItems().Values ?? Enumerable.Empty<ItemModel>())
+            GetWornList(DogzConfig.GetBeastByGrid(item.gridIndex)).Add(item);
         Signals.RaiseEach(RefreshDogzEquipAct, presentSelectDogz);
     }
 
@@ -127,7 +128,8 @@ public partial class DogzModel : Model, IBeforePlayerDataInitialize, IPlayerLogi
     [Spare] public static int GetDogzIDByIndex(int gridIndex) => DogzConfig.GetBeastByGrid(gridIndex);
 
     public Dictionary<int, bool> GetDogzEquipPlaceStates(int dogzId) =>
-        dogzEquipStateDict = Enumerable.Range(0, DogzConfig.SlotCount).ToDictionary(static index => index, index => GetEquipAt(dogzId, index) is not null);
+        dogzEquipStateDict = Enumerable.Range(0, DogzConfig.SlotCount)
+            .ToDictionary(static index => index, index => GetEquipAt(dogzId, index) is not null);
 
     public int GetDogzEquipLimitByIndex(int dogzId, int index) => DogzConfig.Get(dogzId)?.GetMinQuality(index) ?? 0;
 

@@ -21,7 +21,8 @@ public class DogzPackWin : Window
         m_GetEquipBtn.AddListener(OpenEquipmentSource);
         m_OneKeyPutBtn.AddListener(EquipBest);
         m_PackController.OnRefreshCell += (_, cell) => (cell as DogzPackCell)?.Display(shownItems);
-        foreach (var (button, sort, arrow) in ((PressButton, SortTable, Picture)[])[(qualitySelectBtn, qualitySort, qualityArrow), (starSelectBtn, starSort, starArrow)])
+        foreach (var (button, sort, arrow) in ((PressButton, SortTable, Picture)[])[(qualitySelectBtn, qualitySort, qualityArrow),
+            (starSelectBtn, starSort, starArrow)])
         {
             button.AddListener(() => Unfold(sort, arrow));
             ListenWhileOpen(sort, nameof(SortTable.onSelectSortEvent), (Action<SortType, int>)Filter);
@@ -80,7 +81,8 @@ public class DogzPackWin : Window
         m_Wheel.Show(ChooseItem);
         // The effect only plays for slots that were empty when the last request was sent.
         foreach (var (i, place) in m_Wheel.Slots.Index())
-            if (Model.GetEquipAt(SelectedBeast, i) is not null && Model.dogzEquipStateDict.TryGetValue(i, out bool before) && !before) place.PlayEquipEffect();
+            if (Model.GetEquipAt(SelectedBeast, i) is not null && Model.dogzEquipStateDict.TryGetValue(i, out bool before) && !before)
+                place.PlayEquipEffect();
     }
 
     /// <summary>Opens the list of items for an empty slot, or tells the player that there are none.</summary>

@@ -25,7 +25,8 @@ public class DogzWin : OneLevelWin
     /// <summary>Opens the tab that has a red point. The beast tab comes first.</summary>
     protected override void OnActived()
     {
-        if (!WindowJumpMgr.Instance.IsJumpState && functionOrder == BeastTab && !Model.HasRedPoint && Enhancement.redPointStre1.state != RedPointState.None) functionOrder = EnhanceTab;
+        if (!WindowJumpMgr.Instance.IsJumpState && functionOrder == BeastTab && !Model.HasRedPoint
+            && Enhancement.redPointStre1.state != RedPointState.None) functionOrder = EnhanceTab;
         base.OnActived();
     }
 

@@ -69,7 +69,8 @@ public class GodBeastAttributes : Component
     /// <summary>Shows the progress within the current level. At the highest level, the bar shows the last completed level.</summary>
     void SetExperienceBar(ItemModel gift, int level, int gain, bool isFull)
     {
-        int before = GodBeastModel.GetLevelRow(gift, level - 1)?.upExpTotal ?? 0, size = (GodBeastModel.GetLevelRow(gift, level)?.upExpTotal ?? 0) - before;
+        int before = GodBeastModel.GetLevelRow(gift, level - 1)?.upExpTotal
+            ?? 0, size = (GodBeastModel.GetLevelRow(gift, level)?.upExpTotal ?? 0) - before;
         int care = isFull ? size : GodBeastModel.GetProficiency(gift) - before;
         m_Care.Text = gain > 0 ? $"{care} {Language.Get("DogzGreenText", gain)} / {size}" : $"{care} / {size}";
         m_Preview.SetActive(gain > 0);

@@ -24,7 +24,8 @@ public partial class GodBeastModel
     public void UpdateAssistDogzEvent() => GodBeastRedPoint();
     void OnItemChanged(PackType pack, int index, int itemId) { if (pack is PackType.DogzItem or PackType.DogzEquip) GodBeastRedPoint(); }
 
-    static IEnumerable<List<ItemModel>> AssistingBeastsEquipment => Beasts.dogzAssistStateDict.Where(static one => one.Value == Assisting).Select(static one => Beasts.GetDogzEquips(one.Key) ?? []);
+    static IEnumerable<List<ItemModel>> AssistingBeastsEquipment =>
+        Beasts.dogzAssistStateDict.Where(static one => one.Value == Assisting).Select(static one => Beasts.GetDogzEquips(one.Key) ?? []);
 
     /// <summary>Equipment of all assisting beasts, best first.</summary>
     public static List<ItemModel> GetGodBeast() =>
@@ -37,9 +38,11 @@ public partial class GodBeastModel
     public void GodBeastRedPoint()
     {
         if (!isServerPrepare) return;
-        var growing = AssistingBeastsEquipment.All(static worn => worn.Count > 0) ? GetGodBeast().Where(item => GetLV(item) < GetMaxLevel(item)).MinBy(GetLV) : null;
+        var growing = AssistingBeastsEquipment.All(static worn => worn.Count > 0)
+            ? GetGodBeast().Where(item => GetLV(item) < GetMaxLevel(item)).MinBy(GetLV) : null;
         IndexId = growing is not null && HasMaterials() ? growing.gridIndex : Nothing;
-        if (IndexId != Nothing && !GodBeastRedPointDic.ContainsKey(IndexId)) GodBeastRedPointDic[IndexId] = new(Redpoint_key1, FirstRedpointId + IndexId);
+        if (IndexId != Nothing && !GodBeastRedPointDic.ContainsKey(IndexId))
+            GodBeastRedPointDic[IndexId] = new(Redpoint_key1, FirstRedpointId + IndexId);
         foreach (var (grid, point) in GodBeastRedPointDic) point.IsOn = grid == IndexId;
     }
 

@@ -60,7 +60,8 @@ public partial class GodBeastModel : Model, IBeforePlayerDataInitialize, IPlayer
     static int? GetExperience(ItemModel? item) => item?.GetUseData(ItemUseDataKey.dogzEquipPlus) is [_, var care, ..] ? care : null;
 
     internal int GetMaxLevel(ItemModel? item) => QualityLimit.GetValueOrDefault(item?.config?.ItemColor ?? 0);
-    internal static DogzEquipPlusConfig? GetLevelRow(ItemModel item, int level) => DogzEquipPlusConfig.GetEquipplaceAndLevel(item.config?.EquipPlace ?? 0, level);
+    internal static DogzEquipPlusConfig? GetLevelRow(ItemModel item, int level) =>
+        DogzEquipPlusConfig.GetEquipplaceAndLevel(item.config?.EquipPlace ?? 0, level);
     /// <summary>Level that the item would reach with the additional experience.</summary>
     internal int ToLv(ItemModel item, int more) =>
         DogzEquipPlusConfig.GetLevel(GetProficiency(item) + more, GetMaxLevel(item), level => GetLevelRow(item, level));
@@ -72,7 +73,8 @@ public partial class GodBeastModel : Model, IBeforePlayerDataInitialize, IPlayer
         {
             var sum = default(EnhancementGain);
             foreach (var (grid, count) in Absorption_Dic)
-                if (Packs.GetItemByIndex(PackType.DogzItem, grid) is { config: { } row } item) sum += EnhancementGain.Calculate(row, count, GetExperience(item));
+                if (Packs.GetItemByIndex(PackType.DogzItem, grid) is { config: { } row } item)
+                    sum += EnhancementGain.Calculate(row, count, GetExperience(item));
             return sum;
         }
     }
@@ -96,7 +98,8 @@ public partial class GodBeastModel : Model, IBeforePlayerDataInitialize, IPlayer
     [
         .. (Packs.GetSinglePack(PackType.DogzItem)?.GetAllItems().Values ?? Enumerable.Empty<ItemModel>())
             .Where(static item => item.config is { ItemColor: <= PremiumQuality } row && EnhancementGain.HasExperience(row))
-            .OrderBy(static item => !IsCrystal(item)).ThenByDescending(static item => (GetProficiency(item), item.config!.ItemColor, item.config.StarLevel))
+            .OrderBy(static item => !IsCrystal(item))
+            .ThenByDescending(static item => (GetProficiency(item), item.config!.ItemColor, item.config.StarLevel))
             .ThenBy(static item => (item.config!.EquipPlace, item.score)),
     ];
 

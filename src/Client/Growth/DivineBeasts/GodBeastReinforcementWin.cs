@@ -18,7 +18,8 @@ public class GodBeastReinforcementWin : Window
         m_Gifts.OnRefreshCell += (_, cell) => (cell as GodBeastEntry)?.Display(ChooseToModify);
         ListenWhileOpen(PackModel.Instance, nameof(PackModel.refreshItemCountEvent), (PackType pack, int _, int _) => OnPackChanged(pack));
         ListenWhileOpen(PackModel.Instance, nameof(PackModel.refrechPackEvent), OnPackChanged);
-        ListenWhileOpen(typeof(DTC0721_tagMakeItemAnswer), nameof(DTC0721_tagMakeItemAnswer.MakeItemAnswerEvent), (Action<H0721_tagMakeItemAnswer>)OnAnswer);
+        ListenWhileOpen(typeof(DTC0721_tagMakeItemAnswer), nameof(DTC0721_tagMakeItemAnswer.MakeItemAnswerEvent),
+            (Action<H0721_tagMakeItemAnswer>)OnAnswer);
         ListenWhileOpen(Model, nameof(GodBeastModel.AbsorbEvent), m_Attributes.AttributeAssignment);
     }
 
@@ -79,7 +80,8 @@ public class GodBeastEntry : CellView
         if (PackModel.Instance.GetItemByIndex(PackType.DogzEquip, index) is not { config: { } row } gift) return;
         m_Head.SetSprite(DogzConfig.Get(DogzConfig.GetBeastByGrid(index))?.HeadIcon ?? "");
         m_Item.Init(new ItemCellModel(row.ID));
-        m_Name.Write(GodBeastModel.GetLV(gift) is > 0 and var level ? $"{row.ItemName}  +{level}" : row.ItemName, UIHelper.GetUIColor(row.ItemColor, true));
+        m_Name.Write(GodBeastModel.GetLV(gift) is > 0 and var level ? $"{row.ItemName}  +{level}"
+            : row.ItemName, UIHelper.GetUIColor(row.ItemColor, true));
         m_StarLevelLabel.Text = DogzModel.Instance.GetStarLevelLabel(row.StarLevel);
         m_Chosen.SetActive(index == Model.DogZBagIndex);
         m_RedPoint.redpointId = Model.GodBeastRedPointDic.GetValueOrDefault(index)?.id ?? 0;

@@ -133,7 +133,8 @@ public class CrystalSelectionWin : CountWindow
         isReady = true;
     }
 
-    protected override void OnActived() => m_Panel.At.LocalPosition = m_Panel.At.LocalPosition with { X = FirstColumn + (Model.ItemPos - 1) * ColumnWidth };
+    protected override void OnActived() =>
+        m_Panel.At.LocalPosition = m_Panel.At.LocalPosition with { X = FirstColumn + (Model.ItemPos - 1) * ColumnWidth };
 
     protected override void OnCountChanged()
     {

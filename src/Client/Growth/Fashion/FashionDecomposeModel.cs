@@ -47,7 +47,8 @@ public class FashionDecomposeModel : Singleton<FashionDecomposeModel>
         foreach (var items in Selected.Chunk(byte.MaxValue))
             GameNetSystem.Instance.SendInfo(new CA520_tagCMCoatDecompose
             {
-                Count = (byte)items.Length, IndexList = [.. items.Select(static one => (ushort)one.itemModel.gridIndex)], ItemIDList = [.. items.Select(static one => one.itemModel.itemId)],
+                Count = (byte)items.Length, IndexList = [.. items.Select(static one => (ushort)one.itemModel.gridIndex)],
+                ItemIDList = [.. items.Select(static one => one.itemModel.itemId)],
             });
     }
 }

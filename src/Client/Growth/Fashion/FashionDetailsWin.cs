@@ -23,7 +23,8 @@ public class FashionDetailsWin : Window
         currentFashionAttr.Live()?.Display(dress, stars, isNext: false);
         nextFashionAttr.Live()?.Display(dress, stars + 1, isNext: true);
         var ways = ItemConfig.Get(dress.requireLevelUpItem)?.GetWay ?? [];
-        TipGetWaysWidget.ConnectButton(m_GetWayEntranceWidget, m_GetWaysWidget, new() { itemId = dress.requireLevelUpItem, ways = [.. ways] }, nameof(FashionDetailsWin), false);
+        TipGetWaysWidget.ConnectButton(m_GetWayEntranceWidget, m_GetWaysWidget, new() { itemId = dress.requireLevelUpItem, ways = [.. ways] },
+            nameof(FashionDetailsWin), false);
     }
 }
 
@@ -38,7 +39,8 @@ public class FashionAttrBeh : Component
         bool there = star >= 1 && star <= dress.maxLevel;
         Owner.Active = there;
         if (!there) return;
-        titleText.Write(Language.Get(isNext ? "FashionDress102" : star < dress.maxLevel ? "FashionDress101" : "FashionDress105", star, dress.maxLevel));
+        titleText.Write(Language.Get(isNext ? "FashionDress102" : star < dress.maxLevel ? "FashionDress101"
+            : "FashionDress105", star, dress.maxLevel));
         dress.TryGetProperty(star, out var gives);
         for (int i = 0; i < attrlist.Length; i++)
         {

@@ -13,7 +13,8 @@ public class FashionDressConfig : TableRow<FashionDressConfig>
     public int[] CostItemCnt;
     /// <summary>Attributes by star, for example {"1":{"6":120,"7":30}}.</summary>
     public string StarAttr;
-    public Dictionary<int, Dictionary<int, int>> AttributesByStar => field ??= new(KeyedCells.Read(StarAttr, static star => KeyedCells.ReadNumbers($"{star}")));
+    public Dictionary<int, Dictionary<int, int>> AttributesByStar =>
+        field ??= new(KeyedCells.Read(StarAttr, static star => KeyedCells.ReadNumbers($"{star}")));
 }
 
 /// <summary>Wardrobe level with the experience needed to reach it and its attributes.</summary>

@@ -61,14 +61,16 @@ public partial class FashionDressModel
     /// <summary>Selects newly unlocked fashion for equipping, if the window shows its type and nothing of that type is chosen.</summary>
     void SelectUnlocked(int id)
     {
-        if (!serverInited || !WindowCenter.Instance.IsOpen("FashionDressWin") || !TryGetFashionDress(id, out var dress) || dress.fashionDressType != selectType) return;
+        if (!serverInited || !WindowCenter.Instance.IsOpen("FashionDressWin") || !TryGetFashionDress(id, out var dress)
+            || dress.fashionDressType != selectType) return;
         if (GetVirtualEquipFashionDress(selectType) == 0) SetVirtualEquipFashionDress(selectType, id);
         SetSelectFashionDress(selectType, GetVirtualEquipFashionDress(selectType));
     }
 
     /// <summary>Fashion that the hero currently wears, or 0 for none.</summary>
     public int GetFashionDressEquipId(int type) => fashionTypeMapPlaceDict.TryGetValue(type, out int place)
-        && Packs.GetItemByIndex(PackType.Equip, EquipPlaceMapConfig.GetServerPlace(0, place)) is { } worn && TryGetFashionDresses(type, out var dresses)
+        && Packs.GetItemByIndex(PackType.Equip, EquipPlaceMapConfig.GetServerPlace(0, place)) is { } worn
+        && TryGetFashionDresses(type, out var dresses)
         ? dresses.Find(id => fashionDressDict[id].GetEquipItemId(0) == worn.itemId) : 0;
 
     /// <summary>Sends the equip requests for everything that the player changed.</summary>
@@ -77,12 +79,14 @@ public partial class FashionDressModel
         foreach (var (type, wanted) in fashionDressEquipDict)
         {
             int worn = GetFashionDressEquipId(type), place = EquipPlaceMapConfig.GetServerPlace(0, fashionTypeMapPlaceDict.GetValueOrDefault(type));
-            if (wanted != 0 && wanted != worn && IsFashionDressUnlock(wanted)) SendEquipPackage((int)PackType.InterimPack, wanted, (int)PackType.Equip, place);
+            if (wanted != 0 && wanted != worn && IsFashionDressUnlock(wanted)) SendEquipPackage((int)PackType.InterimPack, wanted,
+                (int)PackType.Equip, place);
             else if (wanted == 0 && worn != 0) SendEquipPackage((int)PackType.Equip, place, (int)PackType.InterimPack, 0);
         }
     }
 
-    public void SendEquipPackage(int srcpackType, int scrIndex, int destpackType, int destIndex) => GameNetSystem.Instance.SendInfo(new C073D_tagCPackItemExchange
+    public void SendEquipPackage(int srcpackType, int scrIndex, int destpackType, int destIndex) =>
+        GameNetSystem.Instance.SendInfo(new C073D_tagCPackItemExchange
     {
         SrcBackpack = (byte)srcpackType, SrcIndex = (ushort)scrIndex, DesBackPack = (byte)destpackType, DestIndex = (ushort)destIndex,
     });

@@ -55,7 +55,8 @@ public partial class FashionDressModel : Model, IBeforePlayerDataInitialize, IPl
         FuncOpen.Instance.OnFuncStateChangeEvent += OnFuncStateChangeEvent;
         Packs.refreshItemCountEvent += RefreshItemCountAct;
 
-        static List<int> GetOrAddList<K>(Dictionary<K, List<int>> map, K key) where K : notnull => map.TryGetValue(key, out var list) ? list : map[key] = [];
+        static List<int> GetOrAddList<K>(Dictionary<K, List<int>> map, K key) where K : notnull =>
+            map.TryGetValue(key, out var list) ? list : map[key] = [];
     }
 
     public override void UnInit()
@@ -112,7 +113,8 @@ public partial class FashionDressModel : Model, IBeforePlayerDataInitialize, IPl
         list ??= [];
         list.Clear();
         list.AddRange(fashionDressLevelUpItems.Where(item => GetHeldCount(item) > 0
-            && fashionDressDict.Values.Where(dress => dress.requireLevelUpItem == item).All(dress => GetFashionDressLevel(dress.id) >= dress.maxLevel)));
+            && fashionDressDict.Values.Where(dress => dress.requireLevelUpItem == item)
+                .All(dress => GetFashionDressLevel(dress.id) >= dress.maxLevel)));
         return list.Count > 0;
     }
 
@@ -134,7 +136,8 @@ public partial class FashionDressModel : Model, IBeforePlayerDataInitialize, IPl
     void UpdateRedpoint()
     {
         int waits = FuncOpen.Instance.IsFuncOpen(FASHIONDRESS_FUNC_ID)
-            ? fashionDressQualityDict.OrderBy(static group => group.Key).SelectMany(static group => group.Value).FirstOrDefault(id => TryLevelUp(id, out _)) : 0;
+            ? fashionDressQualityDict.OrderBy(static group => group.Key).SelectMany(static group => group.Value)
+                .FirstOrDefault(id => TryLevelUp(id, out _)) : 0;
         if (waits != 0) fashionDressRedpointId = waits;
         levelUpRedpoint.IsOn = waits != 0;
     }

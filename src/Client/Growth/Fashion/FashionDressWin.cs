@@ -60,14 +60,16 @@ public class FashionDressWin : Window
         Model.TryEquip();
     }
 
-    static int FirstQuality(int otherwise) => qualities.FirstOrDefault(static quality => Model.TryGetFashionDresses(Model.selectType, quality, out _), otherwise);
+    static int FirstQuality(int otherwise) =>
+        qualities.FirstOrDefault(static quality => Model.TryGetFashionDresses(Model.selectType, quality, out _), otherwise);
 
     static void SetDefaultSelect()
     {
         Model.selectType = Model.fashionDressTypes.FirstOrDefault();
         ResetToWorn();
         Model.selectQuality = FirstQuality(0);
-        int shown = Model.jumpFashionDress != 0 ? Model.jumpFashionDress : Model.levelUpRedpoint.state == RedPointState.Simple ? Model.fashionDressRedpointId : 0;
+        int shown = Model.jumpFashionDress != 0 ? Model.jumpFashionDress : Model.levelUpRedpoint.state == RedPointState.Simple
+            ? Model.fashionDressRedpointId : 0;
         Model.jumpFashionDress = 0;
         if (!Model.TryGetFashionDress(shown, out var dress)) return;
         (Model.selectType, Model.selectQuality) = (dress.fashionDressType, FashionDressConfig.Get(shown)?.quality ?? 0);
@@ -86,7 +88,8 @@ public class FashionDressWin : Window
 
     static void ChooseQuality(int quality)
     {
-        if (Model.TryGetFashionDresses(Model.selectType, quality, out _)) Model.selectQuality = quality; else SysNotifyMgr.Instance.ShowTip("NoneOfSelectQualityFashionDress");
+        if (Model.TryGetFashionDresses(Model.selectType, quality, out _)) Model.selectQuality = quality;
+        else SysNotifyMgr.Instance.ShowTip("NoneOfSelectQualityFashionDress");
     }
 
     void OnCabinetChanged() => DisplayCabinet(requireAnimation: true);
@@ -106,7 +109,8 @@ public class FashionDressWin : Window
 
     void OnItemChanged(PackType pack, int index, int item)
     {
-        if (pack == PackType.Equip && Model.fashionTypeMapPlaceDict.Values.Any(place => EquipPlaceMapConfig.GetServerPlace(0, place) == index)) ResetToWorn();
+        if (pack == PackType.Equip && Model.fashionTypeMapPlaceDict.Values.Any(place => EquipPlaceMapConfig.GetServerPlace(0, place) == index))
+            ResetToWorn();
         if (pack == PackType.Item && Model.fashionDressLevelUpItems.Contains(item)) Redraw();
     }
 
@@ -164,7 +168,8 @@ public class FashionDressWin : Window
         for (int i = 0; i < m_Properties.Length; i++)
         {
             m_Properties[i].SetActive(i < listed.Length);
-            if (i < listed.Length) m_Properties[i].Live()?.DisplayGodWeaponAdd(listed[i], now.GetValueOrDefault(listed[i]), full ? 0 : next.GetValueOrDefault(listed[i]) - now.GetValueOrDefault(listed[i]));
+            if (i < listed.Length) m_Properties[i].Live()?.DisplayGodWeaponAdd(listed[i], now.GetValueOrDefault(listed[i]), full ? 0
+                : next.GetValueOrDefault(listed[i]) - now.GetValueOrDefault(listed[i]));
         }
         m_FightPower.Write($"{UIHelper.GetFightPower(own ? now : next)}");
         m_Words.Write(thing?.Description ?? "");
@@ -203,11 +208,14 @@ public class FashionDressWin : Window
         if (m_RawModel.Live() is not { } stage) return;
         var worn = EquipModel.Instance.GetAppearance();
         int GetPreviewItem(int place) => Model.fashionTypeMapPlaceDict.FirstOrDefault(one => one.Value == place).Key is var type
-            && Model.TryGetFashionDress(type == Model.selectType ? SelectedFashion : Model.GetSelectFashionDress(type), out var dress) ? dress.GetEquipItemId(0) : 0;
+            && Model.TryGetFashionDress(type == Model.selectType ? SelectedFashion : Model.GetSelectFashionDress(type), out var dress)
+            ? dress.GetEquipItemId(0) : 0;
         UI3DModelExhibition.Instance.ShowPlayer(stage, new()
         {
-            job = PlayerDatas.Instance.baseData.Job, clothesId = worn.clothes, weaponId = worn.weapon, secondaryId = worn.secondary, wingsId = worn.wings,
-            fashionClothesId = GetPreviewItem(Clothes), fashionWeaponId = GetPreviewItem(Weapon), fashionSecondaryId = GetPreviewItem(OffHandPlace), keepRotation = true,
+            job = PlayerDatas.Instance.baseData.Job, clothesId = worn.clothes, weaponId = worn.weapon, secondaryId = worn.secondary,
+            wingsId = worn.wings,
+            fashionClothesId = GetPreviewItem(Clothes), fashionWeaponId = GetPreviewItem(Weapon), fashionSecondaryId = GetPreviewItem(OffHandPlace),
+            keepRotation = true,
         });
     }
 }

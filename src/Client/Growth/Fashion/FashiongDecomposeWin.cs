@@ -16,7 +16,8 @@ public class FashiongDecomposeWin : Window
     protected override void AddListeners()
     {
         decomposeBtn.AddListener(ClickDecompose);
-        if (lineCtrl.Live() is { } list) list.OnRefreshCell += static (_, cell) => (cell as FashionDecomposeLineBeh)?.Display(cell.index * ItemsPerRow);
+        if (lineCtrl.Live() is { } list)
+            list.OnRefreshCell += static (_, cell) => (cell as FashionDecomposeLineBeh)?.Display(cell.index * ItemsPerRow);
     }
 
     protected override void OnPreOpen()
@@ -46,7 +47,8 @@ public class FashiongDecomposeWin : Window
         bool grows = Model.cabinetLevel < Model.cabinetMaxLevel;
         decomposeBtn.SetActive(grows && DecomposeModel.decomposeItemGuids.Count > 0);
         wardrobeLvText.Write(Language.Get("FashionDress106", Model.cabinetLevel));
-        upgradeExpText.Write(grows ? $"{Model.cabinetExp} / {FashionDressCabinetConfig.Get(Model.cabinetLevel + 1)?.NeedExp}" : Language.Get("FashionDress105"));
+        upgradeExpText.Write(grows ? $"{Model.cabinetExp} / {FashionDressCabinetConfig.Get(Model.cabinetLevel + 1)?.NeedExp}"
+            : Language.Get("FashionDress105"));
     }
 
     void UpdateGetExp() => getExpText.Write($"+{DecomposeModel.GetSumDecomposeExp()}");

@@ -34,7 +34,8 @@ public partial class MagicianModel
         return any;
     }
 
-    public bool TryGetGodWeaponSkills(int type, [NotNullWhen(true)] out OrderedDictionary<int, int>? skills) => godWeaponSkillDict.TryGetValue(type, out skills);
+    public bool TryGetGodWeaponSkills(int type, [NotNullWhen(true)] out OrderedDictionary<int, int>? skills) =>
+        godWeaponSkillDict.TryGetValue(type, out skills);
     public List<int> TryGetDisplaySkillLevels(int type) => TryGetGodWeaponSkills(type, out var skills) ? [.. skills.Keys.Order()] : [];
 
     /// <summary>First skill that the weapon learns above level <paramref name="before"/> and up to <paramref name="level"/>.</summary>
@@ -49,7 +50,8 @@ public partial class MagicianModel
     int GetTypeByMaterial(int item) => godWeaponTypes.Find(type => IsGodWeaponHammerItem(type, item));
 
     /// <summary>Returns whether every weapon that uses this material has reached its highest level.</summary>
-    public bool IsGodWeaponMaxLevelByItem(int _itemId) => godWeaponTypes.FindAll(type => IsGodWeaponHammerItem(type, _itemId)) is { Count: > 0 } eaters && eaters.TrueForAll(IsGodWeaponMaxLevel);
+    public bool IsGodWeaponMaxLevelByItem(int _itemId) =>
+        godWeaponTypes.FindAll(type => IsGodWeaponHammerItem(type, _itemId)) is { Count: > 0 } eaters && eaters.TrueForAll(IsGodWeaponMaxLevel);
     [Spare] public bool TryGetMagicType(int itemId, out int type) => (type = GetTypeByMaterial(itemId)) != 0 || godWeaponBoxDict.TryGetValue(itemId, out type);
     public bool GetRedpointLightByType(int _type) => redpointDict.GetValueOrDefault(_type)?.state == RedPointState.Simple;
 
@@ -65,7 +67,8 @@ public partial class MagicianModel
     }
 
     internal static void SendHammer(int type, int item, int count, bool buy) => GameNetSystem.Instance.SendInfo(
-        new CA555_tagCMGodWeaponPlus { WeaponType = (uint)type, ItemID = (uint)item, ItemCount = (byte)Math.Min(count, byte.MaxValue), IsAutoBuy = (byte)(buy ? 1 : 0) });
+        new CA555_tagCMGodWeaponPlus { WeaponType = (uint)type, ItemID = (uint)item, ItemCount = (byte)Math.Min(count, byte.MaxValue),
+            IsAutoBuy = (byte)(buy ? 1 : 0) });
 
     /// <summary>Plays the hammer sound, unless the previous one is still playing.</summary>
     public void PlayHammerAudio()
@@ -89,7 +92,8 @@ public partial class MagicianModel
     /// </summary>
     public int GetAutoHammerCount(int type, int index)
     {
-        if (GetLevelUpItemByType(type).ElementAtOrDefault(index) is not (> 0 and var item) || ItemConfig.Get(item) is not { EffectValueA1: > 0 and var gives }) return 0;
+        if (GetLevelUpItemByType(type).ElementAtOrDefault(index) is not (> 0 and var item)
+            || ItemConfig.Get(item) is not { EffectValueA1: > 0 and var gives }) return 0;
         int blow = TryGetAutoHammerCost(type, out var price) ? price.exp : singleHarmmerExp.GetValueOrDefault(type);
         return Math.Min(Math.Max(1, (GetAutoHammerCount(type) * blow + gives - 1) / gives), GetHeldCount(item));
     }

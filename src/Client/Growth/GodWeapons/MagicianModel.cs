@@ -115,7 +115,8 @@ public partial class MagicianModel : Model, IBeforePlayerDataInitialize, IPlayer
         foreach (var (type, point) in redpointDict) point.IsOn = open && !IsGodWeaponMaxLevel(type) && CanUnlockOrUpgrade(type);
     }
 
-    bool CanUnlockOrUpgrade(int type) => !IsGodWeaponUnlock(type) && ContainsCondition(type) ? SatisfyUnlockCondition(type) : GetLevelUpItemByType(type).Exists(static item => GetHeldCount(item) > 0);
+    bool CanUnlockOrUpgrade(int type) => !IsGodWeaponUnlock(type) && ContainsCondition(type) ? SatisfyUnlockCondition(type)
+        : GetLevelUpItemByType(type).Exists(static item => GetHeldCount(item) > 0);
     internal static int GetHeldCount(int item) => Packs.GetItemCountByID(PackType.Item, item, true);
 
     public void UpdateGodWeaponInfo(HA31D_tagMCGodWeaponLVList package)

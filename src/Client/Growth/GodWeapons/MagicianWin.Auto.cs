@@ -64,13 +64,16 @@ public partial class MagicianWin
     {
         var weapon = Model.GetGodWeaponInfo(type);
         int now = weapon?.level ?? 0;
-        return Math.Max(0, Enumerable.Range(now, Math.Max(0, level - now)).Sum(one => GodWeaponConfig.GetConfig(type, one)?.NeedExp ?? 0) - (int)(weapon?.exp ?? 0));
+        return Math.Max(0, Enumerable.Range(now, Math.Max(0, level - now))
+            .Sum(one => GodWeaponConfig.GetConfig(type, one)?.NeedExp ?? 0) - (int)(weapon?.exp ?? 0));
     }
 
     static bool UpgradeWithDiamonds()
     {
-        if (Model.GetGodWeaponInfo(Type)?.level >= Model.autoHammerLevel || !Model.TryGetAutoHammerCost(Type, out var price) || price.exp <= 0) return false;
-        int count = Math.Clamp(Math.Min(Model.GetAutoHammerCount(Type), (GetMissingExp(Type, Model.autoHammerLevel) + price.exp - 1) / price.exp), 1, byte.MaxValue);
+        if (Model.GetGodWeaponInfo(Type)?.level >= Model.autoHammerLevel || !Model.TryGetAutoHammerCost(Type, out var price) || price.exp <= 0)
+            return false;
+        int count = Math.Clamp(Math.Min(Model.GetAutoHammerCount(Type), (GetMissingExp(Type, Model.autoHammerLevel) + price.exp - 1) / price.exp), 1,
+            byte.MaxValue);
         if (PlayerDatas.Instance.baseData.diamond < (ulong)(count * price.cost)) return false;
         MagicianModel.SendHammer(Type, Materials.FirstOrDefault(), count, true);
         return true;

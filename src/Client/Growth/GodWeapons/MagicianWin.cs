@@ -41,7 +41,8 @@ public partial class MagicianWin : Window
     void OnNotice(string key, List<object?> told)
     {
         const int twice = 3035, thrice = 3036;
-        if (key != "GetGodWeapon" || m_GodWeaponEffect.Live() is not { } light || !int.TryParse($"{told.ElementAtOrDefault(1)}", out int levels)) return;
+        if (key != "GetGodWeapon" || m_GodWeaponEffect.Live() is not { } light || !int.TryParse($"{told.ElementAtOrDefault(1)}", out int levels))
+            return;
         light.effect = levels switch { 2 => twice, 3 => thrice, _ => 0 };
         if (light.effect != 0) light.Play();
     }
@@ -88,7 +89,8 @@ public partial class MagicianWin : Window
     /// <summary>If the player comes from an achievement about a god weapon, returns that weapon and highlights the upgrade button.</summary>
     int? GetAchievementWeapon()
     {
-        if (AchievementGoto.achievementType != GodWeaponAchievement || SuccessConfig.Get(AchievementGoto.guideAchievementId) is not { Condition: [var type, ..] }) return null;
+        if (AchievementGoto.achievementType != GodWeaponAchievement
+            || SuccessConfig.Get(AchievementGoto.guideAchievementId) is not { Condition: [var type, ..] }) return null;
         AchievementGoto.achievementType = 0;
         if (!Model.GetRedpointLightByType(type)) { SysNotifyMgr.Instance.ShowTip("Achievement_8"); return null; }
         if (m_Hammer.Live() is { } hammer) AchievementGuideEffectPool.Require(1, hammer);
@@ -98,8 +100,10 @@ public partial class MagicianWin : Window
     void Fill(ScrollerDataType kind, CellView cell)
     {
         int type = cell.index, level = Model.GetGodWeaponInfo(type)?.level ?? 0;
-        var state = level > 0 ? Language.Get("L1047", level) : Model.ContainsCondition(type) && Model.SatisfyUnlockCondition(type) ? Language.Get("GodWeaponUnActive") : Language.Get("MagicWin_1");
-        (cell as CompanionRow)?.Display(GetWeaponName(type), Model.godWeaponIcons.GetValueOrDefault(type, ""), NameColor, state, "", level > 0, type == Type,
+        var state = level > 0 ? Language.Get("L1047", level) : Model.ContainsCondition(type) && Model.SatisfyUnlockCondition(type)
+            ? Language.Get("GodWeaponUnActive") : Language.Get("MagicWin_1");
+        (cell as CompanionRow)?.Display(GetWeaponName(type), Model.godWeaponIcons.GetValueOrDefault(type, ""), NameColor, state, "", level > 0,
+            type == Type,
             Model.redpointDict[type].id, () => Model.selectType = type);
     }
 
@@ -153,7 +157,9 @@ public partial class MagicianWin : Window
         m_FightPower.Write($"{UIHelper.GetFightPower(dictionary)}");
         m_Power.SetActive(dictionary.Count > 0);
 
-        static Dictionary<int, int> GetAttributes(GodWeaponConfig? row) => row is null ? [] : row.AttrType.Zip(row.AttrNum).Where(static one => one.Second > 0).ToDictionary(static one => one.First, static one => one.Second);
+        static Dictionary<int, int> GetAttributes(GodWeaponConfig? row) =>
+            row is null ? [] : row.AttrType.Zip(row.AttrNum).Where(static one => one.Second > 0)
+                .ToDictionary(static one => one.First, static one => one.Second);
     }
 
     /// <summary>Shows the experience. The bar fills once for each level gained.</summary>
@@ -169,8 +175,10 @@ public partial class MagicianWin : Window
 
     string GetConditionText()
     {
-        bool byWeapon = Model.TryGetConditions(Type, out var asked) && asked.Count > 0, byLevel = Model.TryGetPlayerLevelCondition(Type, out int level);
-        var lacks = byWeapon ? asked.Find(static one => (Model.GetGodWeaponInfo(one.type)?.level ?? 0) < one.level) is { type: > 0 } open ? open : asked[^1] : default;
+        bool byWeapon = Model.TryGetConditions(Type, out var asked)
+            && asked.Count > 0, byLevel = Model.TryGetPlayerLevelCondition(Type, out int level);
+        var lacks = byWeapon ? asked.Find(static one => (Model.GetGodWeaponInfo(one.type)?.level ?? 0) < one.level) is { type: > 0 } open ? open
+            : asked[^1] : default;
         return (byWeapon, byLevel) switch
         {
             (true, true) => Language.Get("GodWeaponCondition1", level, GetWeaponName(lacks.type), lacks.level),
@@ -200,7 +208,8 @@ public partial class MagicianWin : Window
             m_Items[i].SetActive(i < Materials.Count);
             if (i >= Materials.Count) continue;
             int place = i;
-            m_Items[i].Live()?.Display(Materials[i], MagicianModel.GetHeldCount(Materials[i]), Model.selectItemIndex == i, () => DisplaySelectItem(place));
+            m_Items[i].Live()?.Display(Materials[i], MagicianModel.GetHeldCount(Materials[i]), Model.selectItemIndex == i,
+                () => DisplaySelectItem(place));
         }
     }
 
@@ -212,12 +221,14 @@ public partial class MagicianWin : Window
     }
 
     /// <summary>Index of the last material that the player has, or 0 if there is none.</summary>
-    static int GetItemIndex(int except) => Math.Max(0, Materials.FindLastIndex(item => Materials.IndexOf(item) != except && MagicianModel.GetHeldCount(item) > 0));
+    static int GetItemIndex(int except) =>
+        Math.Max(0, Materials.FindLastIndex(item => Materials.IndexOf(item) != except && MagicianModel.GetHeldCount(item) > 0));
 
     void OnItemChanged(PackType pack, int index, int item)
     {
         if (pack != PackType.Item || !Materials.Contains(item)) return;
-        if (Materials.ElementAtOrDefault(Model.selectItemIndex) is var chosen && MagicianModel.GetHeldCount(chosen) == 0 && Materials.Exists(static one => MagicianModel.GetHeldCount(one) > 0))
+        if (Materials.ElementAtOrDefault(Model.selectItemIndex) is var chosen && MagicianModel.GetHeldCount(chosen) == 0
+            && Materials.Exists(static one => MagicianModel.GetHeldCount(one) > 0))
             Model.selectItemIndex = GetItemIndex(Model.selectItemIndex);
         DisplayItems();
         OnMaterialsChanged();
@@ -237,7 +248,8 @@ public partial class MagicianWin : Window
             if (Model.SatisfyUnlockCondition(Type)) GameNetSystem.Instance.SendInfo(new CA556_tagCMGodWeaponActivate { WeaponType = (uint)Type });
             return;
         }
-        if (Materials.ElementAtOrDefault(Model.selectItemIndex) is var item && MagicianModel.GetHeldCount(item) > 0) m_Items[Model.selectItemIndex].Live()?.PlayEffect();
+        if (Materials.ElementAtOrDefault(Model.selectItemIndex) is var item && MagicianModel.GetHeldCount(item) > 0)
+            m_Items[Model.selectItemIndex].Live()?.PlayEffect();
         Model.HammerGodWeapon(Type);
     }
 

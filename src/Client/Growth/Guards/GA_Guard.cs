@@ -105,7 +105,8 @@ public partial class GA_Guard : GActorNpcNoFight
 
     /// <summary>Plays one of the guard's effects on its body. Returns null if the guard has no such effect.</summary>
     internal SFXController? PlayOnBody(int index) =>
-        index < pickEffectIds.Length && Body?.FindDeep(GAStaticDefine.MountPointBoneName) is { } bone ? SFXPlayUtility.Instance.Play(pickEffectIds[index], bone.At, 1) : null;
+        index < pickEffectIds.Length && Body?.FindDeep(GAStaticDefine.MountPointBoneName) is { } bone
+            ? SFXPlayUtility.Instance.Play(pickEffectIds[index], bone.At, 1) : null;
 
     /// <summary>Position to the right of the owner and slightly behind.</summary>
     internal static Vector3 GetPositionBeside(GActor master) => GetPositionBeside(master, master.Pos);
@@ -153,9 +154,11 @@ public partial class GA_Guard : GActorNpcNoFight
             return;
         }
         float far = MathUtility.DistanceSqrtXZ(Pos, master.Pos);
-        if (far > Settings.resetDistance * Settings.resetDistance || MathF.Abs(Pos.Y - master.Pos.Y - Settings.height) > MaxHeightDifference) SetPosition(master.Pos.X, master.Pos.Z);
+        if (far > Settings.resetDistance * Settings.resetDistance || MathF.Abs(Pos.Y - master.Pos.Y - Settings.height) > MaxHeightDifference)
+            SetPosition(master.Pos.X, master.Pos.Z);
         if (IsHeroControl && guardPick && TryPickUp()) return;
-        if (guardState != GuardState.Track && MathUtility.DistanceSqrtXZ(Pos, master.Pos) > Settings.traceRange * Settings.traceRange) StartRunning(GuardState.Track);
+        if (guardState != GuardState.Track && MathUtility.DistanceSqrtXZ(Pos, master.Pos) > Settings.traceRange * Settings.traceRange)
+            StartRunning(GuardState.Track);
     }
 
     void StartRunning(GuardState why) => (stopDanceState, guardState, NextAction) = (true, why, GuardAction_Run);

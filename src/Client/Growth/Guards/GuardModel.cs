@@ -98,6 +98,7 @@ public partial class GuardModel : Model, IAfterPlayerDataInitialize, IPlayerLogi
 
     void RefreshItemOverdueTimeAct(string guid)
     {
-        if (fairyLandGuard && fairyLandItemModel is { } offered && Packs.GetItemByGuid(guid) is { } item && item.itemId == offered.itemId) CheckFairyLandGuard();
+        if (fairyLandGuard && fairyLandItemModel is { } offered && Packs.GetItemByGuid(guid) is { } item && item.itemId == offered.itemId)
+            CheckFairyLandGuard();
     }
 }

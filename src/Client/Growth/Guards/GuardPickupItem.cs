@@ -19,7 +19,8 @@ public partial class GuardPickupItem : Component
     {
         if (guard is not { IsStateActive: true, pickEffectIds: { Length: > PickupEffectIndex } effects }) return;
         foreach (var place in positions)
-            if (SFXPlayUtility.Instance.PlayBattleEffect(effects[PickupEffectIndex], place, guard.Pos - place, 1) is { } light) m_SFXControllers.Add(light);
+            if (SFXPlayUtility.Instance.PlayBattleEffect(effects[PickupEffectIndex], place, guard.Pos - place, 1) is { } light)
+                m_SFXControllers.Add(light);
     }
 
     protected override void OnLateStep()

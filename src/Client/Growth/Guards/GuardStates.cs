@@ -120,7 +120,8 @@ public partial class GuardRun : SMB_Base
         dropItems.Sort((one, other) => GetDistance(other).CompareTo(GetDistance(one)));
         MoveToNextDrop();
 
-        float GetDistance(int drop) => DropItemManager.TryGetDropPositionFromInstanceId(drop, out var place) ? Vector3.DistanceSquared(place, m_NextPosition) : 0;
+        float GetDistance(int drop) =>
+            DropItemManager.TryGetDropPositionFromInstanceId(drop, out var place) ? Vector3.DistanceSquared(place, m_NextPosition) : 0;
     }
 
     void MoveToNextDrop()
@@ -129,7 +130,8 @@ public partial class GuardRun : SMB_Base
         if (dropItems.Count == 0) { guard!.guardState = GA_Guard.GuardState.Track; return; }
         m_LastPosition = guard!.Pos;
         if (guard.targetPlayer is not { } master) return;
-        if (DropItemManager.TryGetDropPositionFromInstanceId(dropItems[0], out var place)) SetTarget(place with { Y = master.Pos.Y + GA_Guard.Settings.height });
+        if (DropItemManager.TryGetDropPositionFromInstanceId(dropItems[0], out var place))
+            SetTarget(place with { Y = master.Pos.Y + GA_Guard.Settings.height });
         if (m_PickUpTime < m_PickUpDelayTime || Vector3.Distance(guard.Pos, m_NextPosition) >= ArrivalDistance) return;
         m_PickUpTime = 0;
         DropItemManager.CheckGuardPickUpItem(guard.Pos);

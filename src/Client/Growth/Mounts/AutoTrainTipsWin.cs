@@ -49,7 +49,8 @@ public class AutoTrainTipsWin : Window
         if (step < MinLevel) ScrollTip.ShowTip(Language.Get("BelowCultureLevel_Z"));
         else if (step > MaxLevel) ScrollTip.ShowTip(Language.Get("MoreThanDomestication_Z"));
         _Lvnumber = Math.Clamp(step, MinLevel, MaxLevel);
-        int all = HorseLVUpConfig.GetValues().Where(static one => one.HorseLV >= Model.HorseLV && one.HorseLV < _Lvnumber).Sum(static one => one.NeedEatCount);
+        int all = HorseLVUpConfig.GetValues().Where(static one => one.HorseLV >= Model.HorseLV && one.HorseLV < _Lvnumber)
+            .Sum(static one => one.NeedEatCount);
         DomesticateNumber = Math.Max(0, all - Model.HorseEatCount - HeldFood);
         NextToLvText.Write(Language.Get("Mount_UpTo", _Lvnumber));
         NeedNumberText.Write(Language.Get("Mount_ApplesFor", DomesticateNumber, DomesticateNumber * Model.horseUpItemCost));

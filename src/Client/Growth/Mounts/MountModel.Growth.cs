@@ -78,7 +78,8 @@ public partial class MountModel
         return sum;
     }
 
-    public int GetMountSkinFightPower(int mountCode) => UIHelper.GetFightPower(GetMountAttrAddDict(mountCode)) + (GetSkin(mountCode)?.InitFightPower ?? 0);
+    public int GetMountSkinFightPower(int mountCode) =>
+        UIHelper.GetFightPower(GetMountAttrAddDict(mountCode)) + (GetSkin(mountCode)?.InitFightPower ?? 0);
 
     public void MountHA339(HA339_tagMCAttrFruitEatCntList record)
     {

@@ -16,10 +16,12 @@ public partial class MountModel
 
     void LoadSkills()
     {
-        foreach (int skill in CommonSkills) if (SkillConfig.Get(skill) is { } row) integrationSkills.TryAdd(SkillConfig.GetSkillEffectValue(row), skill);
+        foreach (int skill in CommonSkills) if (SkillConfig.Get(skill) is { } row)
+            integrationSkills.TryAdd(SkillConfig.GetSkillEffectValue(row), skill);
         foreach (var row in HorseUpConfig.GetValues())
         {
-            if (row.SkillID is not [not 0 and var skill, ..] || !GetMountSkillAndItem.TryAdd(skill, new() { SkillID = skill, HorseID = row.HorseID, HorseLV = row.LV })) continue;
+            if (row.SkillID is not [not 0 and var skill, ..]
+                || !GetMountSkillAndItem.TryAdd(skill, new() { SkillID = skill, HorseID = row.HorseID, HorseLV = row.LV })) continue;
             if (SkillConfig.Get(skill) is not { } known) continue;
             var group = horseSkillEffectValues[skill] = SkillConfig.GetSkillEffectValue(known);
             if (!integrationSkills.ContainsKey(group)) continue;
@@ -29,7 +31,8 @@ public partial class MountModel
     }
 
     public bool TryGetIntegrationSkill(SkillEffectGroup group, out int skillId) => integrationSkills.TryGetValue(group, out skillId);
-    public bool TryGetHorseSkills(SkillEffectGroup group, out List<int> skills) => integrationHorseSkills.TryGetValue(group, out skills!) || (skills = []) is null;
+    public bool TryGetHorseSkills(SkillEffectGroup group, out List<int> skills) =>
+        integrationHorseSkills.TryGetValue(group, out skills!) || (skills = []) is null;
     public SkillEffectGroup GetSkillEffectGroup(int skillId) => horseSkillEffectValues.GetValueOrDefault(skillId);
 
     /// <summary>Skill to show in lists: the common skill of its group, or the skill itself.</summary>
@@ -54,7 +57,8 @@ public partial class MountModel
     [Spare] public int GetRedPointMountID(List<int> MountList)
     {
         int next = MountList.Select(GetSkillLvDis).Where(static level => level != 0).DefaultIfEmpty().Min();
-        return next == 0 ? 0 : MountList.Where(mount => GetSkillLvDis(mount) == next).MinBy(mount => GetTotalExp(mount, next) - GetTotalExp(mount, _DicHorse[mount].Lv) - _DicHorse[mount].Exp);
+        return next == 0 ? 0 : MountList.Where(mount => GetSkillLvDis(mount) == next)
+            .MinBy(mount => GetTotalExp(mount, next) - GetTotalExp(mount, _DicHorse[mount].Lv) - _DicHorse[mount].Exp);
 
         static int GetTotalExp(int mount, int level) => HorseUpConfig.GetHorseIDAndLV(mount, level)?.NeedExpTotal ?? 0;
     }

@@ -81,7 +81,8 @@ public partial class MountModel : Model, IBeforePlayerDataInitialize, IPlayerLog
 
     void OnItemChanged(PackType pack, int index, int itemId)
     {
-        if (pack == PackType.Equip && IsOk && index == EquipPlaceMapConfig.GetServerPlace(0, MountEquipPlace) && HorseIDNow > 0) Signals.RaiseEach(Event_MountAlteration);
+        if (pack == PackType.Equip && IsOk && index == EquipPlaceMapConfig.GetServerPlace(0, MountEquipPlace) && HorseIDNow > 0)
+            Signals.RaiseEach(Event_MountAlteration);
         if (pack != PackType.Item) return;
         if (itemId == horseUpItemId)
         {

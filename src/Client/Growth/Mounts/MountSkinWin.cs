@@ -35,9 +35,11 @@ public class MountSkinWin : Window
     {
         Model.onMountSkinActive += OnMountUnlocked;
         MountModel.Event_MountAlteration += Refresh;
-        var sorted = Model.MountSkinActive.OrderByDescending(static one => one.Value).Select(static one => HorseSkinPlusConfig.Get(one.Key)).OfType<HorseSkinPlusConfig>()
+        var sorted = Model.MountSkinActive.OrderByDescending(static one => one.Value).Select(static one => HorseSkinPlusConfig.Get(one.Key))
+            .OfType<HorseSkinPlusConfig>()
             .OrderByDescending(skin => Model.isMountSkinActiveByID(skin.ID)).ThenBy(static skin => skin.sortIndex).ToList();
-        var first = sorted.Find(static skin => Model.DeblockingRedPoint[skin.ID].state != RedPointState.None) ?? sorted.Find(static skin => skin.HorseID == Model.HorseIDNow) ?? sorted.FirstOrDefault();
+        var first = sorted.Find(static skin => Model.DeblockingRedPoint[skin.ID].state != RedPointState.None)
+            ?? sorted.Find(static skin => skin.HorseID == Model.HorseIDNow) ?? sorted.FirstOrDefault();
         signHorseID = first?.HorseID ?? 0;
         if (m_ScrollerController.Live() is { } list)
         {
@@ -75,8 +77,10 @@ public class MountSkinWin : Window
         if (HorseConfig.Get(cell.index) is not { } mount) return;
         int skin = Model.mountSkin.GetValueOrDefault(mount.HorseID);
         bool own = Model.isMountSkinActiveByID(skin);
-        (cell as CompanionRow)?.Display(mount.Name, mount.IconKey, mount.Quality, own ? CompanionTexts.Quality(mount.Quality) : ItemConfig.Get(mount.UnlockItemID)?.ItemName ?? "",
-            Model.HorseIDNow == mount.HorseID ? Language.Get("Companion_Ridden") : "", own, signHorseID == mount.HorseID, Model.DeblockingRedPoint[skin].id, () => SelectMount(mount.HorseID));
+        (cell as CompanionRow)?.Display(mount.Name, mount.IconKey, mount.Quality, own ? CompanionTexts.Quality(mount.Quality)
+            : ItemConfig.Get(mount.UnlockItemID)?.ItemName ?? "",
+            Model.HorseIDNow == mount.HorseID ? Language.Get("Companion_Ridden")
+                : "", own, signHorseID == mount.HorseID, Model.DeblockingRedPoint[skin].id, () => SelectMount(mount.HorseID));
     }
 
     void RefreshMountSkinPanel()
@@ -114,7 +118,8 @@ public class MountSkinWin : Window
     void OnMountUnlocked()
     {
         Refresh();
-        if (Model.newMounts is [.., var mount]) RidingAndPetActivationModel.Instance.RidingAndPetActivationSet(RidingAndPetActivation.MountActivation, mount, 0, 1);
+        if (Model.newMounts is [.., var mount])
+            RidingAndPetActivationModel.Instance.RidingAndPetActivationSet(RidingAndPetActivation.MountActivation, mount, 0, 1);
     }
 }
 

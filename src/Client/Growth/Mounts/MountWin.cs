@@ -122,7 +122,8 @@ public partial class MountWin : Window
         if (HorseLVUpConfig.Get(m_ShowHorseLV) is null) m_ShowHorseLV = Model.HorseLV;
         if (HorseLVUpConfig.Get(m_ShowHorseLV) is not { } step) return;
         int ridden = Model.HorseIDNow;
-        bool wearsSkin = ridden > 0 && !Model.RankHorseIDList.Contains(ridden), isCurrent = m_ShowHorseLV == Model.HorseLV, isAhead = m_ShowHorseLV > Model.HorseLV;
+        bool wearsSkin = ridden > 0 && !Model.RankHorseIDList.Contains(ridden), isCurrent = m_ShowHorseLV == Model.HorseLV,
+            isAhead = m_ShowHorseLV > Model.HorseLV;
         if (HorseConfig.Get(wearsSkin && isCurrent ? ridden : step.HorseID) is { } mount)
         {
             HorseName.Write(mount.Name);
@@ -148,7 +149,8 @@ public partial class MountWin : Window
         for (int i = 0; i < m_Properties.Length; i++)
         {
             m_Properties[i].SetActive(i < listed.Length);
-            if (i < listed.Length) m_Properties[i].Live()?.DisplayGodWeaponAdd(listed[i], now.GetValueOrDefault(listed[i]), grows ? next.GetValueOrDefault(listed[i]) : 0);
+            if (i < listed.Length) m_Properties[i].Live()?.DisplayGodWeaponAdd(listed[i], now.GetValueOrDefault(listed[i]), grows
+                ? next.GetValueOrDefault(listed[i]) : 0);
         }
         FightPower.Write($"{Model.GetHorseFightPower()}");
     }

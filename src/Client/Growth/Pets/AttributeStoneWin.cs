@@ -25,7 +25,9 @@ public abstract class AttributeStoneWin : Window
     protected override void AddListeners()
     {
         m_Page.Live()?.close.AddListener(CloseClick);
-        if (m_ScrollerController.Live() is { } list) list.OnRefreshCell += (_, cell) => (cell as MountStoneItem)?.Display(cell.index, tag_Item.GetValueOrDefault(cell.index), GetLimit(cell.index), GetHeldCount(cell.index));
+        if (m_ScrollerController.Live() is { } list)
+            list.OnRefreshCell += (_, cell) =>
+                (cell as MountStoneItem)?.Display(cell.index, tag_Item.GetValueOrDefault(cell.index), GetLimit(cell.index), GetHeldCount(cell.index));
     }
 
     protected override void OnPreOpen()
@@ -58,7 +60,8 @@ public abstract class AttributeStoneWin : Window
     /// <summary>Stone to scroll to: the one that an achievement asks for, else the one that the player clicked in the pack.</summary>
     int GetItemToShow(int[] listed)
     {
-        if (SuccessConfig.Get(AchievementGoto.guideAchievementId) is not { Condition: [var treat, ..] } || !listed.Contains(treat)) return PreselectedItem;
+        if (SuccessConfig.Get(AchievementGoto.guideAchievementId) is not { Condition: [var treat, ..] } || !listed.Contains(treat))
+            return PreselectedItem;
         if (GetHeldCount(treat) == 0) SysNotifyMgr.Instance.ShowTip(PowerAndNotice.Missing);
         return treat;
     }
@@ -114,7 +117,8 @@ public class MountStoneItem : CellView
     /// <summary>Total attributes from the stones used, or those of a single stone if none was used yet.</summary>
     internal static string GetAttributeText(ItemConfig row, int count, bool isOne)
     {
-        var gives = row.Effects.Where(static one => one.effect != 0).Select(one => $"{PlayerPropertyConfig.Get(one.effect)?.ShowName} +{PlayerPropertyConfig.GetValueDescription(one.effect, one.value * count)}");
+        var gives = row.Effects.Where(static one => one.effect != 0)
+            .Select(one => $"{PlayerPropertyConfig.Get(one.effect)?.ShowName} +{PlayerPropertyConfig.GetValueDescription(one.effect, one.value * count)}");
         return isOne ? Language.Get("Companion_Each", string.Join(", ", gives)) : string.Join(", ", gives);
     }
 }

@@ -154,7 +154,8 @@ public class PetAttributeMethods : Component
             m_Skills[i].SetActive(there);
             if (!there) continue;
             int skill = row.SkillID[i];
-            m_Skills[i].Live()?.SetModel(skill, row.SkillUnLock[i], rank >= row.SkillUnLock[i], row.ID, SkillButtonPet.SkillType.PetSkill, isAll: false);
+            m_Skills[i].Live()?.SetModel(skill, row.SkillUnLock[i], rank >= row.SkillUnLock[i], row.ID, SkillButtonPet.SkillType.PetSkill,
+                isAll: false);
         }
         int next = Array.FindIndex(row.SkillUnLock, unlock => unlock > rank);
         var told = next < 0 ? null : SkillConfig.Get(row.SkillID[next]);
@@ -166,7 +167,8 @@ public class PetAttributeMethods : Component
     void AllPetAttrCtrl()
     {
         var row = petInfoConfig!;
-        int rank = PetData?.PetClass ?? 0, now = PetModel.GetAttack(row.ID, rank), next = Model.IsPetMaxLevel(row.ID) ? now : PetModel.GetAttack(row.ID, rank + 1);
+        int rank = PetData?.PetClass ?? 0, now = PetModel.GetAttack(row.ID, rank), next = Model.IsPetMaxLevel(row.ID) ? now
+            : PetModel.GetAttack(row.ID, rank + 1);
         m_Properties.FirstOrDefault().Live()?.DisplayGodWeaponAdd(PetAttack, now, next - now);
         var dictionary = Model._DicPetBack;
         allAttackText.Write($"{dictionary.Sum(static one => PetModel.GetAttack(one.Key, one.Value.PetClass)) + (int)GainsModel.GetAllPetAddAttack()}");
@@ -185,7 +187,8 @@ public class PetAttributeMethods : Component
         var skills = new List<int>();
         PetInfoConfig.GetPetSkills(pet, rank, true, skills);
         int bite = PetModel.GetAttack(pet, rank);
-        return Numbers.ReadOr<int>(row.InitFightPower) + skills.Sum(static skill => SkillConfig.Get(skill)?.FightPower ?? 0) + UIHelper.GetFightPower(new() { [MaxPetAttack] = bite, [MinPetAttack] = bite });
+        return Numbers.ReadOr<int>(row.InitFightPower) + skills.Sum(static skill => SkillConfig.Get(skill)?.FightPower ?? 0)
+            + UIHelper.GetFightPower(new() { [MaxPetAttack] = bite, [MinPetAttack] = bite });
     }
 
     void ClickBreakBtn()

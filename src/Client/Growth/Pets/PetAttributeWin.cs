@@ -21,7 +21,8 @@ public class PetAttributeWin : Window
         PetModel.Event_H0704Add += AddPet;
         PetModel.Event_H0704Update += PetUpdate;
         PetModel.Event_SpiritPetPlay += OnSpiritPetPlay;
-        sortlist = [.. Model.Sortpet.OrderByDescending(NoFullLv).ThenByDescending(static pet => Model.IsPetMaxLevel(pet.ID)).ThenBy(static pet => pet.Sort)];
+        sortlist = [.. Model.Sortpet.OrderByDescending(NoFullLv).ThenByDescending(static pet => Model.IsPetMaxLevel(pet.ID))
+            .ThenBy(static pet => pet.Sort)];
         TypePetID = OptionIsSelected();
         HandleAchievement();
         FillList();
@@ -49,7 +50,8 @@ public class PetAttributeWin : Window
         int used = (int)(ItemOperateUtility.Instance.useItemModel?.itemId ?? 0);
         if (used == Model.petUpgradeToolId && used != 0 && Model.GetMinPetExp() is > 0 and var hungry) return hungry;
         if (PetInfoConfig.GetItemUnLockPet(used) is > 0 and var called) return called;
-        return FindRedPoint(Model.DeblockingRedPoint) ?? FindRedPoint(Model.CultivateRedPoint) ?? (Model.PetNow != 0 ? Model.PetNow : sortlist.FirstOrDefault()?.ID ?? 0);
+        return FindRedPoint(Model.DeblockingRedPoint) ?? FindRedPoint(Model.CultivateRedPoint)
+            ?? (Model.PetNow != 0 ? Model.PetNow : sortlist.FirstOrDefault()?.ID ?? 0);
 
         static int? FindRedPoint(Dictionary<int, Redpoint> points) =>
             points.Where(static one => one.Value.state == RedPointState.Simple).Select(static one => (int?)one.Key).FirstOrDefault();
@@ -91,8 +93,10 @@ public class PetAttributeWin : Window
     {
         if (PetInfoConfig.Get(cell.index) is not { } pet) return;
         bool own = Model._DicPetBack.TryGetValue(pet.ID, out var life);
-        var state = own ? Language.Get(Model.IsPetMaxLevel(pet.ID) ? "Z1020" : "Companion_Rank", life!.PetClass) : ItemConfig.Get(pet.UnLockNeedItemID)?.ItemName ?? "";
-        (cell as CompanionRow)?.Display(pet.Name, pet.IconKey, pet.Quality, state, life?.PetStatus == 1 ? Language.Get("Petwin5") : "", own, pet.ID == TypePetID,
+        var state = own ? Language.Get(Model.IsPetMaxLevel(pet.ID) ? "Z1020" : "Companion_Rank", life!.PetClass)
+            : ItemConfig.Get(pet.UnLockNeedItemID)?.ItemName ?? "";
+        (cell as CompanionRow)?.Display(pet.Name, pet.IconKey, pet.Quality, state, life?.PetStatus == 1 ? Language.Get("Petwin5")
+            : "", own, pet.ID == TypePetID,
             Model.PetRedpoint[pet.ID].id, () => { if (TypePetID != pet.ID) ClickSelectPetBtn(pet.ID); });
     }
 

@@ -7,5 +7,6 @@ public class PetEatEquipConfig : TableRow<PetEatEquipConfig>, IConfigPostProcess
 
     public void OnConfigParseCompleted() => kinds[new(EquipColor, EquipClass)] = this;
 
-    public static PetEatEquipConfig? GetEquipColorAndEquipClass(int equipColor, int equipClass) => kinds.GetValueOrDefault(new(equipColor, equipClass));
+    public static PetEatEquipConfig? GetEquipColorAndEquipClass(int equipColor, int equipClass) =>
+        kinds.GetValueOrDefault(new(equipColor, equipClass));
 }

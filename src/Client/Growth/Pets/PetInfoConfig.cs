@@ -20,7 +20,8 @@ public partial class PetInfoConfig : TableRow<PetInfoConfig>, IConfigPostProcess
     public void OnConfigParseCompleted()
     {
         petSkillDict[ID] = [.. SkillID.Zip(SkillUnLock, static (skill, lv) => new PetSkillLimit(skill, lv))];
-        if (SkillUnLock.Length < SkillID.Length) throw new FormatException($"Pet {ID} has {SkillID.Length} skills, but {SkillUnLock.Length} classes for them");
+        if (SkillUnLock.Length < SkillID.Length)
+            throw new FormatException($"Pet {ID} has {SkillID.Length} skills, but {SkillUnLock.Length} classes for them");
         itemUnlockPetMap[UnLockNeedItemID] = ID;
     }
 

@@ -111,8 +111,10 @@ public partial class PetModel
     int FindPetToFeed(int held)
     {
         foreach (var (young, backpack) in _DicPetBack) if (DicDefaultPet.TryGetValue(young, out int rank) && backpack.PetClass < rank) return young;
-        var able = FilterUpgradable(allPetConfigs.Select(static pet => pet.ID)).Where(pet => held >= GetFoodToNextClass(pet, _DicPetBack[pet])).ToList();
-        return GetRedPointPetID([.. able.Where(pet => _DicPetBack[pet].PetClass < GetPetSkillMaxLv(pet))]) is > 0 and var learner ? learner : FindLowestClass(able);
+        var able = FilterUpgradable(allPetConfigs.Select(static pet => pet.ID))
+            .Where(pet => held >= GetFoodToNextClass(pet, _DicPetBack[pet])).ToList();
+        return GetRedPointPetID([.. able.Where(pet => _DicPetBack[pet].PetClass < GetPetSkillMaxLv(pet))]) is > 0 and var learner ? learner
+            : FindLowestClass(able);
     }
 
     IEnumerable<int> FilterUpgradable(IEnumerable<int> pets) => pets.Where(pet => IsPetUnlock(pet) && !IsPetMaxLevel(pet));
@@ -125,7 +127,8 @@ public partial class PetModel
     public int GetRedPointPetID(List<int> list)
     {
         int next = list.Select(GetSkillLvDis).Where(static rank => rank != 0).DefaultIfEmpty().Min();
-        return next == 0 ? 0 : list.Where(pet => GetSkillLvDis(pet) == next).MinBy(pet => GetTotalExp(pet, next) - GetTotalExp(pet, _DicPetBack[pet].PetClass) - _DicPetBack[pet].petExp);
+        return next == 0 ? 0 : list.Where(pet => GetSkillLvDis(pet) == next)
+            .MinBy(pet => GetTotalExp(pet, next) - GetTotalExp(pet, _DicPetBack[pet].PetClass) - _DicPetBack[pet].petExp);
 
         static int GetTotalExp(int pet, int rank) => PetClassCostConfig.GetPetIdAndRank(pet, rank)?.NeedExpTotal ?? 0;
     }

@@ -19,7 +19,8 @@ public partial class PetModel
 
     void LoadSkills()
     {
-        foreach (int skill in CommonSkills) if (SkillConfig.Get(skill) is { } row) integrationSkills.TryAdd(SkillConfig.GetSkillEffectValue(row), skill);
+        foreach (int skill in CommonSkills) if (SkillConfig.Get(skill) is { } row)
+            integrationSkills.TryAdd(SkillConfig.GetSkillEffectValue(row), skill);
         foreach (var pet in allPetConfigs)
             foreach (int skill in pet.SkillID)
             {
@@ -35,7 +36,8 @@ public partial class PetModel
     void AddAcquiredSkills(List<int>? skills)
     {
         foreach (int skill in skills ?? [])
-            if (SkillConfig.Get(skill) is { } row && (SkillConfig.Get(_PetSkillAcquire.GetValueOrDefault(row.SkillTypeID))?.SkillLV ?? -1) < row.SkillLV)
+            if (SkillConfig.Get(skill) is { } row
+                && (SkillConfig.Get(_PetSkillAcquire.GetValueOrDefault(row.SkillTypeID))?.SkillLV ?? -1) < row.SkillLV)
                 _PetSkillAcquire[row.SkillTypeID] = skill;
     }
 
@@ -44,14 +46,16 @@ public partial class PetModel
 
     /// <summary>All pet skills without duplicates: unlocked ones first, then in the order of the pets.</summary>
     public List<int> GetListedSkills() => [.. petSkills.Keys.Select(GetListedSkill).Distinct().OrderByDescending(IsSkillUnlock)
-        .ThenBy(skill => TryGetPetId(skill, out _)).ThenBy(skill => TryGetPetId(skill, out int pet) ? PetInfoConfig.Get(pet)!.Sort : SkillConfig.Get(skill)?.Effect1)];
+        .ThenBy(skill => TryGetPetId(skill, out _))
+        .ThenBy(skill => TryGetPetId(skill, out int pet) ? PetInfoConfig.Get(pet)!.Sort : SkillConfig.Get(skill)?.Effect1)];
 
     [Spare] public List<int> GetPetTotalSkills() => [.. petSkills.Keys];
     /// <summary>Finds the pet that has this skill. Common skills of a group belong to no single pet.</summary>
     public bool TryGetPetId(int skillId, out int petId) => petSkills.TryGetValue(skillId, out petId);
     public bool TryGetIntegrationSkill(SkillEffectGroup group, out int skillId) => integrationSkills.TryGetValue(group, out skillId);
     /// <summary>All skills of the group.</summary>
-    public bool TryGetPetSkills(SkillEffectGroup group, out List<int> skills) => integrationPetSkills.TryGetValue(group, out skills!) || (skills = []) is null;
+    public bool TryGetPetSkills(SkillEffectGroup group, out List<int> skills) =>
+        integrationPetSkills.TryGetValue(group, out skills!) || (skills = []) is null;
     public SkillEffectGroup GetSkillEffectGroup(int skillId) => petSkillEffectValues.GetValueOrDefault(skillId);
 
     /// <summary>Class at which the pet learns the skill.</summary>
@@ -62,7 +66,8 @@ public partial class PetModel
     {
         if (SkillConfig.Get(skillId) is not { } row) return false;
         if (TryGetPetSkills(SkillConfig.GetSkillEffectValue(row), out var like) && !like.Contains(skillId)) return like.Exists(IsSkillUnlock);
-        return TryGetPetId(skillId, out int pet) && _DicPetBack.TryGetValue(pet, out var backpack) && backpack.PetClass >= GetSkillUnlockLevel(skillId);
+        return TryGetPetId(skillId, out int pet) && _DicPetBack.TryGetValue(pet, out var backpack)
+            && backpack.PetClass >= GetSkillUnlockLevel(skillId);
     }
 
     /// <summary>Implemented by the script that manages awakened pets and mounts.</summary>

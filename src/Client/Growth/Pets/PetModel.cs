@@ -99,7 +99,8 @@ namespace Vexal.UI
             backpack.PetSkill = item.GetUseData(ItemUseDataKey.pet_Skill);
             backpack.ItemPlace = item.itemInfo.index;
             backpack.petExp = item.GetUseDataFirstValue(Experience);
-            (backpack.PetClass, backpack.PetStatus) = (item.GetUseData(ItemUseDataKey.pet_ClassLV) is [var rank, ..] ? rank + 1 : 0, item.GetUseDataFirstValue(ItemUseDataKey.pet_State));
+            (backpack.PetClass, backpack.PetStatus) =
+                (item.GetUseData(ItemUseDataKey.pet_ClassLV) is [var rank, ..] ? rank + 1 : 0, item.GetUseDataFirstValue(ItemUseDataKey.pet_State));
             AddAcquiredSkills(backpack.PetSkill);
             GetPetMinAndMaxAttack();
             bool changes = backpack.PetStatus == ActiveStatus && PetNow != pet;
@@ -117,7 +118,8 @@ namespace Vexal.UI
         }
 
         public bool IsPetUnlock(int petId) => _DicPetBack.ContainsKey(petId);
-        public bool IsPetMaxLevel(int petId) => _DicPetBack.TryGetValue(petId, out var pet) && pet.PetClass >= (PetInfoConfig.Get(petId)?.MaxRank ?? 0);
+        public bool IsPetMaxLevel(int petId) =>
+            _DicPetBack.TryGetValue(petId, out var pet) && pet.PetClass >= (PetInfoConfig.Get(petId)?.MaxRank ?? 0);
 
         public void SendBreakPetLockQuest(int petId)
         {
@@ -129,7 +131,8 @@ namespace Vexal.UI
         public void SendPetTrainQuest(int petIndex, int number) =>
             GameNetSystem.Instance.SendInfo(new CA704_tagCMPetClassUP { PetItemIndex = (byte)petIndex, UseItemCnt = (ushort)number });
         /// <summary>Requests that the pet at this index of the pet pack becomes the active one.</summary>
-        public void SendPetSwitchQuest(int petIndex) => GameNetSystem.Instance.SendInfo(new C1603_tagCPetStateChange { PetID = (uint)petIndex, State = 1 });
+        public void SendPetSwitchQuest(int petIndex) =>
+            GameNetSystem.Instance.SendInfo(new C1603_tagCPetStateChange { PetID = (uint)petIndex, State = 1 });
 
         /// <summary>The first pet is unlocked automatically as soon as the pack holds its unlock item.</summary>
         [Tunable("AutoActivePetHorse")] public int autoActivePetId { get; private set; }
@@ -137,7 +140,8 @@ namespace Vexal.UI
 
         void TryAutoActivePet()
         {
-            if (!isServerPrepare || hasSendAutoActive || !IsOpen || IsPetUnlock(autoActivePetId) || !CanCall(PetInfoConfig.Get(autoActivePetId))) return;
+            if (!isServerPrepare || hasSendAutoActive || !IsOpen || IsPetUnlock(autoActivePetId) || !CanCall(PetInfoConfig.Get(autoActivePetId)))
+                return;
             hasSendAutoActive = true;
             SendBreakPetLockQuest(autoActivePetId);
         }

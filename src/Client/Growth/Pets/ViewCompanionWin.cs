@@ -51,7 +51,8 @@ public abstract class ViewCompanionWin : Window
             page.m_Propertys[i].SetActive(i < gives.Count);
             if (i < gives.Count) page.m_Propertys[i].Live()?.DisplayUpper(gives.ElementAt(i).Key, gives.ElementAt(i).Value);
         }
-        page.m_AllSkills.Live()?.Show(all.SelectMany(one => one.Skills.Where(skill => one.Level >= GetUnlockLevel(one.Id, skill))).Select(GetListedSkill).Distinct(), SkillKind, static _ => true);
+        page.m_AllSkills.Live()?.Show(all.SelectMany(one => one.Skills.Where(skill => one.Level >= GetUnlockLevel(one.Id, skill)))
+            .Select(GetListedSkill).Distinct(), SkillKind, static _ => true);
         Select(0);
     }
 
@@ -61,7 +62,9 @@ public abstract class ViewCompanionWin : Window
     {
         var companionInfo = all[cell.index];
         int at = cell.index;
-        (cell as CompanionRow)?.Display(companionInfo.Name, companionInfo.Icon, companionInfo.Quality, Language.Get(companionInfo.IsFull ? "Z1020" : "Companion_Rank", companionInfo.Level), "", isOwn: true, selected == at, 0, () => Select(at));
+        (cell as CompanionRow)?.Display(companionInfo.Name, companionInfo.Icon, companionInfo.Quality,
+            Language.Get(companionInfo.IsFull ? "Z1020" : "Companion_Rank", companionInfo.Level), "", isOwn: true, selected == at, 0,
+            () => Select(at));
     }
 
     void Select(int at)
@@ -80,7 +83,8 @@ public abstract class ViewCompanionWin : Window
             page.m_Skills[i].SetActive(i < companionInfo.Skills.Count);
             if (i >= companionInfo.Skills.Count) continue;
             int unlock = GetUnlockLevel(companionInfo.Id, companionInfo.Skills[i]);
-            page.m_Skills[i].Live()?.SetModel(companionInfo.Skills[i], unlock, companionInfo.Level >= unlock, companionInfo.Id, SkillKind, isAll: false);
+            page.m_Skills[i].Live()?.SetModel(companionInfo.Skills[i], unlock, companionInfo.Level >= unlock, companionInfo.Id, SkillKind,
+                isAll: false);
         }
     }
 }

@@ -14,7 +14,8 @@ public class ViewHorseDetailWin : ViewCompanionWin
         return sum;
     }
 
-    protected override List<CompanionInfo> Read(RoleParticularModel.RolePlusData data) => [.. data.horses.Where(static one => HorseConfig.Has(one.id)).Select(static one =>
+    protected override List<CompanionInfo> Read(RoleParticularModel.RolePlusData data) =>
+        [.. data.horses.Where(static one => HorseConfig.Has(one.id)).Select(static one =>
     {
         var (row, skills) = (HorseConfig.Get(one.id)!, new List<int>());
         HorseUpConfig.GetHorseSkills(one.id, one.lv, onlyActive: false, ref skills);

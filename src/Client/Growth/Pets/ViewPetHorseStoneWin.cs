@@ -13,14 +13,16 @@ public class ViewPetHorseStoneWin : Window
 
     protected override void AddListeners()
     {
-        if (m_Controller.Live() is { } list) list.OnRefreshCell += static (_, cell) => (cell as ViewPetHorseStoneCell)?.Display(cell.index, cell.info?.infoInt1 ?? 0);
+        if (m_Controller.Live() is { } list)
+            list.OnRefreshCell += static (_, cell) => (cell as ViewPetHorseStoneCell)?.Display(cell.index, cell.info?.infoInt1 ?? 0);
     }
 
     protected override void OnPreOpen()
     {
         m_Title.Write(Language.Get(Model.viewPetStone ? "PetWin_PetStoneTips_4" : "MountPanel_AttInfo_8"));
         if (Model.GetViewPlayerData(Model.viewPlayer)?.rolePlusData is not { } data || m_Controller.Live() is not { } list) return;
-        var eaten = data.alchemyDrugs.Where(static one => ItemConfig.Get(one.item) is { Type: var type } && type == (Model.viewPetStone ? PetStoneType : MountStoneType))
+        var eaten = data.alchemyDrugs.Where(static one => ItemConfig.Get(one.item) is { Type: var type }
+            && type == (Model.viewPetStone ? PetStoneType : MountStoneType))
             .OrderByDescending(static one => AttrFruitConfig.Get(one.item)?.Sort ?? 0).ThenByDescending(static one => one.item).ToArray();
         m_Empty.SetActive(eaten.Length == 0);
         list.Refresh();

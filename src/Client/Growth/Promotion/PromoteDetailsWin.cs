@@ -19,7 +19,8 @@ public class PromoteDetailsWin : Window
     protected override void AddListeners()
     {
         m_Close.AddListener(CloseClick);
-        if (scrollerController.Live() is { } list) list.OnRefreshCell += (_, cell) => (cell as PromoteDetailFuncCell)?.Display(cell.index, OpenFeature);
+        if (scrollerController.Live() is { } list)
+            list.OnRefreshCell += (_, cell) => (cell as PromoteDetailFuncCell)?.Display(cell.index, OpenFeature);
     }
 
     protected override void OnPreOpen()
@@ -35,7 +36,8 @@ public class PromoteDetailsWin : Window
     {
         CloseImmediately();
         var way = (RolePromoteModel.PromoteDetailType)type;
-        if (targetWindows.TryGetValue(way, out var door)) HudDoor.OpenWindow(door.Window, way == RolePromoteModel.PromoteDetailType.BlastFurnace ? ElixirTab : door.Tab);
+        if (targetWindows.TryGetValue(way, out var door))
+            HudDoor.OpenWindow(door.Window, way == RolePromoteModel.PromoteDetailType.BlastFurnace ? ElixirTab : door.Tab);
     }
 
     /// <summary>Elixir page with a red point: that of the normal stove, or else of the fairy stove.</summary>

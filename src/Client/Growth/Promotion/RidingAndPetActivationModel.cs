@@ -52,7 +52,8 @@ public class RidingAndPetActivationModel : Model, IBeforePlayerDataInitialize, I
 
     /// <summary>Above the last threshold, the first amount applies.</summary>
     public int PetAndHorseNeedDanNum(int exp) =>
-        PetAndMountNumList.ElementAtOrDefault(Math.Max(0, PetAndMountExpList.FindIndex(threshold => threshold > exp))) is > 0 and var count ? count : 1;
+        PetAndMountNumList.ElementAtOrDefault(Math.Max(0, PetAndMountExpList.FindIndex(threshold => threshold > exp))) is > 0 and var count
+            ? count : 1;
 
     /// <summary>Values of the skill's first effect of this kind, or null if it has none.</summary>
     static (int first, int second, int third)? FindEffectValues(int skill, RidingAndPetProperty effect, int second = 0)
@@ -60,7 +61,8 @@ public class RidingAndPetActivationModel : Model, IBeforePlayerDataInitialize, I
         if (SkillConfig.Get(skill) is not { } row) return null;
         var group = SkillConfig.GetSkillEffectValue(row);
         for (int i = 0; i < group.effects.Length; i++)
-            if (group.effects[i] == (int)effect && group.valueGroups[i] is var values && (second == 0 || values.value2 == second)) return (values.value1, values.value2, values.value3);
+            if (group.effects[i] == (int)effect && group.valueGroups[i] is var values && (second == 0 || values.value2 == second))
+                return (values.value1, values.value2, values.value3);
         return null;
     }
 
@@ -68,8 +70,10 @@ public class RidingAndPetActivationModel : Model, IBeforePlayerDataInitialize, I
     public float GetPetAttack(int Quality, int Value) => Value / Whole * Pets._DicPetBack
         .Where(pet => PetInfoConfig.Get(pet.Key)?.Quality == Quality).Sum(static pet => PetModel.GetAttack(pet.Key, pet.Value.PetClass));
 
-    public float GetPetSkillAddAttack(int PetSkill) => FindEffectValues(PetSkill, RidingAndPetProperty.PetAttack) is { } its ? GetPetAttack(its.first, its.second) : 0;
-    public float GetPetSkillAddLife(int PetSkill) => FindEffectValues(PetSkill, RidingAndPetProperty.PetLife) is { } its ? GetPetAttack(its.first, its.second) : 0;
+    public float GetPetSkillAddAttack(int PetSkill) =>
+        FindEffectValues(PetSkill, RidingAndPetProperty.PetAttack) is { } its ? GetPetAttack(its.first, its.second) : 0;
+    public float GetPetSkillAddLife(int PetSkill) =>
+        FindEffectValues(PetSkill, RidingAndPetProperty.PetLife) is { } its ? GetPetAttack(its.first, its.second) : 0;
     public float GetOnePetAddAttack(int PetID) => GetLearnedSkills(PetID).Sum(GetPetSkillAddAttack);
     public float GetOnePetAddLife(int PetID) => GetLearnedSkills(PetID).Sum(GetPetSkillAddLife);
     public float GetAllPetAddAttack() => Pets._DicPetBack.Keys.Sum(GetOnePetAddAttack);
@@ -86,7 +90,8 @@ public class RidingAndPetActivationModel : Model, IBeforePlayerDataInitialize, I
     public Dictionary<int, float> GetMountProperty(int mountID, int ValueKey, int Value)
     {
         var sum = None();
-        if (sum.ContainsKey(ValueKey) && Mounts._DicHorse.TryGetValue(mountID, out var mount) && HorseUpConfig.GetHorseIDAndLV(mountID, mount.Lv) is { } row)
+        if (sum.ContainsKey(ValueKey) && Mounts._DicHorse.TryGetValue(mountID, out var mount)
+            && HorseUpConfig.GetHorseIDAndLV(mountID, mount.Lv) is { } row)
             for (int i = 0; i < row.AttrType.Length; i++) if (row.AttrType[i] == ValueKey) sum[ValueKey] = Value / Whole * row.AttrValue[i];
         return sum;
     }
@@ -98,20 +103,25 @@ public class RidingAndPetActivationModel : Model, IBeforePlayerDataInitialize, I
     [Spare] public Dictionary<int, float> GetAllMountProperty() => Sum(Mounts._DicHorse.Keys.Select(GetOneMountProperty));
 
     public Dictionary<int, float> GetMountPropertyQuality(int Quality, int ValueKey, int Value) =>
-        Sum(Mounts._DicHorse.Keys.Where(mount => HorseConfig.Get(mount)?.Quality == Quality).Select(mount => GetMountProperty(mount, ValueKey, Value)));
+        Sum(Mounts._DicHorse.Keys.Where(mount => HorseConfig.Get(mount)?.Quality == Quality)
+            .Select(mount => GetMountProperty(mount, ValueKey, Value)));
 
     public Dictionary<int, float> GetMountSkillAddPropertyQuality(int MountSkill, int value) =>
-        FindEffectValues(MountSkill, RidingAndPetProperty.MountProperty2, value) is { } its ? GetMountPropertyQuality(its.first, its.second, its.third) : None();
+        FindEffectValues(MountSkill, RidingAndPetProperty.MountProperty2, value) is { } its
+            ? GetMountPropertyQuality(its.first, its.second, its.third) : None();
 
     public Dictionary<int, float> GetOneMountPropertyQuality(int MountID) =>
-        Sum(GetMountSkills(MountID).SelectMany(skill => (Dictionary<int, float>[])[GetMountSkillAddPropertyQuality(skill, Health), GetMountSkillAddPropertyQuality(skill, Attack)]));
+        Sum(GetMountSkills(MountID)
+            .SelectMany(skill => (Dictionary<int, float>[])[GetMountSkillAddPropertyQuality(skill, Health),
+            GetMountSkillAddPropertyQuality(skill, Attack)]));
 
     [Spare] public Dictionary<int, float> GetAllMountPropertyQuality() => Sum(Mounts._DicHorse.Keys.Select(GetOneMountPropertyQuality));
 
     static Dictionary<int, float> None() => new() { [Health] = 0, [Attack] = 0 };
 
     static IEnumerable<int> GetMountSkills(int mount) => Mounts._DicHorse.TryGetValue(mount, out var own)
-        ? Mounts.GetMountSkillAndItem.Values.Where(skill => skill.HorseID == mount && skill.HorseLV <= own.Lv).Select(static skill => skill.SkillID) : [];
+        ? Mounts.GetMountSkillAndItem.Values.Where(skill => skill.HorseID == mount && skill.HorseLV <= own.Lv)
+            .Select(static skill => skill.SkillID) : [];
 
     static Dictionary<int, float> Sum(IEnumerable<Dictionary<int, float>> parts)
     {

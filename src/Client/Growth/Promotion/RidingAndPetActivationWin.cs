@@ -26,7 +26,8 @@ public class RidingAndPetActivationWin : MomentWin
         var gives = Model.RidingAndPetActivation1 switch
         {
             RidingAndPetActivation.MountActivation => Mounts.GetMountAttrAddDict(who),
-            RidingAndPetActivation.MountRankUp when HorseLVUpConfig.Get(Mounts.HorseLV) is { } step => step.LVAttrType.Zip(step.LVAttrValue).ToDictionary(static one => one.First, static one => one.Second),
+            RidingAndPetActivation.MountRankUp when HorseLVUpConfig.Get(Mounts.HorseLV) is { } step =>
+                step.LVAttrType.Zip(step.LVAttrValue).ToDictionary(static one => one.First, static one => one.Second),
             RidingAndPetActivation.PetActivation => new() { [PetAttack] = PetModel.GetAttack(who, 1) },
             _ => [],
         };
@@ -55,11 +56,14 @@ public class RidingAndPetActivationWin : MomentWin
         for (int i = 0; i < m_Skills.Length; i++)
         {
             m_Skills[i].SetActive(i < pet?.SkillID.Length);
-            if (i < pet?.SkillID.Length) m_Skills[i].Live()?.SetModel(pet.SkillID[i], pet.SkillUnLock[i], pet.SkillUnLock[i] <= 1, who, SkillButtonPet.SkillType.PetSkill, isAll: false);
+            if (i < pet?.SkillID.Length)
+                m_Skills[i].Live()?.SetModel(pet.SkillID[i], pet.SkillUnLock[i], pet.SkillUnLock[i] <= 1, who, SkillButtonPet.SkillType.PetSkill,
+                    isAll: false);
         }
         m_PanelSkill.SetActive(IsSkill);
         if (!IsSkill || SkillConfig.Get(Model.SkillID1) is not { } skill) return;
-        m_SkillBtn1.Live()?.SetModel(skill.SkillID, rank, isUnlock: true, who, IsPet ? SkillButtonPet.SkillType.PetSkill : SkillButtonPet.SkillType.MountSkill, isAll: false);
+        m_SkillBtn1.Live()?.SetModel(skill.SkillID, rank, isUnlock: true, who, IsPet ? SkillButtonPet.SkillType.PetSkill
+            : SkillButtonPet.SkillType.MountSkill, isAll: false);
         m_SkillText.Write(skill.SkillName);
         m_DescribeText.Write(skill.Description);
     }

@@ -7,10 +7,12 @@ public class RolePromoteModel : Model, IPlayerLoginOk
 {
     public enum PromoteDetailType
     {
-        BetterEquip, AddPoint, EquipStrength, Mount, Pet, RuneMosaic, Gem, Wash, GodWeapon, FairyHeart, TreasurePotential, BlastFurnace, RolePromote, max,
+        BetterEquip, AddPoint, EquipStrength, Mount, Pet, RuneMosaic, Gem, Wash, GodWeapon, FairyHeart, TreasurePotential, BlastFurnace,
+        RolePromote, max,
     }
 
-    const int RootsRedpointId = 10103, RunesRedpointId = 108, GuildSkillsRedpointId = 1070101, NormalElixirsRedpointId = 11003, FairyElixirsRedpointId = 11004;
+    const int RootsRedpointId = 10103, RunesRedpointId = 108, GuildSkillsRedpointId = 1070101, NormalElixirsRedpointId = 11003,
+        FairyElixirsRedpointId = 11004;
 
     /// <summary>Red points of each feature. Features without red points are never suggested.</summary>
     static readonly Dictionary<PromoteDetailType, int[]> points = new()
@@ -58,7 +60,8 @@ public class RolePromoteModel : Model, IPlayerLoginOk
     {
         PromoteDetailType.BetterEquip => ItemLogicUtility.Instance.CheckBetterEquipByRealm().Count > 0,
         PromoteDetailType.RolePromote => true,
-        var detailType => points.TryGetValue(detailType, out var ids) && Array.Exists(ids, static id => RedpointCenter.Instance.GetRedpointState(id) == RedPointState.Simple),
+        var detailType => points.TryGetValue(detailType, out var ids)
+            && Array.Exists(ids, static id => RedpointCenter.Instance.GetRedpointState(id) == RedPointState.Simple),
     };
 
     public void CheckPromoteDetailEffect() =>
@@ -69,7 +72,8 @@ public class RolePromoteModel : Model, IPlayerLoginOk
     public RoleStrongerConfig? GetPresentRoleStronger(int funcType) =>
         GetStrongerConfigs(funcType) is { } rows ? rows.Find(static row => row.LV > PlayerDatas.Instance.baseData.LV) ?? rows[^1] : null;
 
-    public int GetPromoteState(int percent) => promotePercents.FindIndex(threshold => threshold >= percent) is >= 0 and var state ? state : promotePercents.Count - 1;
+    public int GetPromoteState(int percent) =>
+        promotePercents.FindIndex(threshold => threshold >= percent) is >= 0 and var state ? state : promotePercents.Count - 1;
 
     [Spare] public int GetEquipCnt(int color, int starlv, int lv) => (GetModel<PackModel>().GetItems(PackType.Equip, default) ?? [])
         .Count(worn => worn.config is { } row && row.LV >= lv && (row.ItemColor > color || row.ItemColor == color && row.StarLevel >= starlv));

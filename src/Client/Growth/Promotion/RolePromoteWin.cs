@@ -71,7 +71,8 @@ public class RoleStrongerCell : CellView
         if (m_Slider.Live() is { } bar) bar.Value = percent / 100f;
         m_Progress.Write($"{percent}%");
         int state = model.GetPromoteState(percent);
-        m_State.Write(UIHelper.AppendColor(state switch { 0 => TextColType.Red, 1 => TextColType.Orange, _ => TextColType.Green }, Language.Get($"Stronger_State{Math.Clamp(state, 0, 2)}"), true));
+        m_State.Write(UIHelper.AppendColor(state switch { 0 => TextColType.Red, 1 => TextColType.Orange, _ => TextColType.Green },
+            Language.Get($"Stronger_State{Math.Clamp(state, 0, 2)}"), true));
         m_Goto.AddListener(() => WindowJumpMgr.Instance.WindowJumpTo((JumpUIType)row.OpenUI));
     }
 }

@@ -31,7 +31,8 @@ public class RoleResourceCell : CellView
         useWayTxt.Write(row.useContent);
         m_Item.Live()?.Init(new ItemCellModel(row.itemID));
         m_Item.Live()?.button.SetListener(() => ItemTipUtility.Show(row.itemID));
-        var ways = (ItemConfig.Get(row.itemID)?.GetWay ?? []).Select(static way => GetItemWaysConfig.Get(way)).OfType<GetItemWaysConfig>().Select(static way => way.name);
+        var ways = (ItemConfig.Get(row.itemID)?.GetWay ?? []).Select(static way => GetItemWaysConfig.Get(way)).OfType<GetItemWaysConfig>()
+            .Select(static way => way.name);
         gainWayTxt.Write(Language.Get("ResourceGetWay", string.Join(", ", ways)));
     }
 }

@@ -36,7 +36,8 @@ public partial class RealmModel
     }
 
     /// <summary>Current content of the pool, and its capacity.</summary>
-    public long PoolAmount => CalculatePool(RealmConfig.Get(Hero.realmLevel), startExp, expStartTime, TimeUtility.ServerNow, buffAddRate, buffSeconds);
+    public long PoolAmount =>
+        CalculatePool(RealmConfig.Get(Hero.realmLevel), startExp, expStartTime, TimeUtility.ServerNow, buffAddRate, buffSeconds);
     public long PoolCapacity => RealmConfig.Get(Hero.realmLevel) is { } realm ? (long)realm.PoolExp * realm.PoolMinutes : 0;
 
     /// <summary>Calculates the pool's content. Shared by client and server.</summary>

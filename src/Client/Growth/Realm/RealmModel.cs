@@ -93,7 +93,8 @@ public partial class RealmModel : Model, IBeforePlayerDataInitialize, IPlayerLog
         for (int place = 1; place <= RealmLevelUpEquipCondition.SlotCount; place++)
         {
             var position = new Int2(condition.level, place);
-            if (!condition.IsMetBy(packs.GetItemByGuid(set.GetEquip(position))?.config, EquipModel.starModel.GetEquipStarLevel(position))) places.Add(place);
+            if (!condition.IsMetBy(packs.GetItemByGuid(set.GetEquip(position))?.config, EquipModel.starModel.GetEquipStarLevel(position)))
+                places.Add(place);
         }
         return places.Count == 0;
     }
@@ -109,7 +110,8 @@ public partial class RealmModel : Model, IBeforePlayerDataInitialize, IPlayerLog
     public bool TryLevelUp(out int error)
     {
         int realm = Hero.realmLevel;
-        error = RealmConfig.Get(realm)?.CheckLevelUp(!RealmConfig.Has(realm + 1), Hero.LV, isBossPass, () => SatisfyEquipCondition(realm, out _)) ?? Highest;
+        error = RealmConfig.Get(realm)?.CheckLevelUp(!RealmConfig.Has(realm + 1), Hero.LV, isBossPass, () => SatisfyEquipCondition(realm, out _))
+            ?? Highest;
         return error == 0;
     }
 

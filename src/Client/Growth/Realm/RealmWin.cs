@@ -81,7 +81,8 @@ public class RealmWin : Window
         m_Count.Write($"{shownRealm} / {Model.realmMaxLevel}");
         for (int i = 0; i < m_Stages.Length; i++)
             if (m_Stages[i].Live() is { } sign)
-                sign.Colour = Tint.White.WithAlpha(present is not null && shownRealm > 0 && i < Math.Min(MaxStageSigns, present.Quality) ? 1 : InactiveAlpha);
+                sign.Colour = Tint.White.WithAlpha(present is not null && shownRealm > 0 && i < Math.Min(MaxStageSigns, present.Quality) ? 1
+                    : InactiveAlpha);
         DisplayUnlockedEquip(next);
         DisplayConditions();
         DisplayModels(present);
@@ -113,7 +114,8 @@ public class RealmWin : Window
         bool beaten = Model.isBossPass;
         m_BossTerm.Live()?.Display(hasNext && realm.BossID != 0, beaten, NPCConfig.Get(realm.BossID)?.charName ?? "",
             Language.Get(beaten ? "Realm_Beaten" : "Realm_Waits"));
-        bool asksGear = Model.TryGetRealmEquipCondition(shownRealm, out var gear), isDressed = Model.SatisfyEquipCondition(shownRealm, out var places);
+        bool asksGear = Model.TryGetRealmEquipCondition(shownRealm, out var gear),
+            isDressed = Model.SatisfyEquipCondition(shownRealm, out var places);
         int whole = RealmLevelUpEquipCondition.SlotCount;
         m_EquipTerm.Live()?.Display(hasNext && asksGear, isDressed, GetEquipText(gear), Language.Get("Realm_GearHas", whole - places.Count, whole));
         m_LevelUp.Live()?.Display();

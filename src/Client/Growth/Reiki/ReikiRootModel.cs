@@ -151,7 +151,8 @@ public partial class ReikiRootModel : Model, IBeforePlayerDataInitialize, IPlaye
 
     void OnFreePointsChanged()
     {
-        bool shows = isServerPrepare && reikiPointPromoteSymbol && freePoint > lastFreePoints && WindowCenter.Instance.IsOpen("AlchemyNormalUseDrugWin");
+        bool shows = isServerPrepare && reikiPointPromoteSymbol && freePoint > lastFreePoints
+            && WindowCenter.Instance.IsOpen("AlchemyNormalUseDrugWin");
         reikiPointPromoteSymbol = false;
         if (shows)
         {

@@ -68,7 +68,8 @@ public class ReikiRootWin : Window
     {
         if (skillFormTimer <= 0) return;
         var windows = WindowCenter.Instance;
-        if (windows.IsOpen<ReikiRootQualityPromoteWin>() || windows.IsWaitingToOpen(nameof(ReikiRootQualityPromoteWin))) skillFormTimer = SkillFormDelay;
+        if (windows.IsOpen<ReikiRootQualityPromoteWin>() || windows.IsWaitingToOpen(nameof(ReikiRootQualityPromoteWin))) skillFormTimer =
+            SkillFormDelay;
         else if ((skillFormTimer -= Clocks.Step) <= 0) windows.Open<ReikiGotoSkillLevelUpWin>();
     }
 

@@ -36,7 +36,8 @@ public class RuneComposeModel : Model, IPlayerLoginOk, ISwitchAccount
         foreach (var (quality, recipes) in runeComposeDict)
         {
             m_RuneComposeTypeRedpoints[quality] = new(ComposeRedpointId, FirstQualityRedpointId + quality);
-            m_RuneComposeRedpoints[quality] = [.. recipes.Select((_, i) => new Redpoint(FirstQualityRedpointId + quality, GetRedpointId(quality, i)))];
+            m_RuneComposeRedpoints[quality] =
+                [.. recipes.Select((_, i) => new Redpoint(FirstQualityRedpointId + quality, GetRedpointId(quality, i)))];
         }
     }
 

@@ -109,7 +109,8 @@ public class RuneComposeWin : Window
         {
             var property = PlayerPropertyConfig.Get(types.ElementAtOrDefault(i));
             m_PropertyNames[i].Text = property?.Name ?? "";
-            m_PropertyValues[i].Text = property is null ? "" : "+" + UIHelper.ReplacePercentage(Runes.GetPropertyValue(id, level, property.ID), property.ISPercentage, 1)
+            m_PropertyValues[i].Text = property is null ? ""
+                : "+" + UIHelper.ReplacePercentage(Runes.GetPropertyValue(id, level, property.ID), property.ISPercentage, 1)
                 + (property.ISPercentage == 1 ? "%" : "");
         }
     }
@@ -121,7 +122,8 @@ public class RuneComposeWin : Window
         if (Math.Max(first!.index, second!.index) > MaxPackIndex) { SysNotifyMgr.Instance.ShowTip("RuneTooFar"); return; }
         GameNetSystem.Instance.SendInfo(new CA578_tagCMRuneCompound
         {
-            PackList = [(byte)first.placeType, (byte)second.placeType], IndexList = [(byte)first.index, (byte)second.index], TagItemID = (uint)recipe.TagItemID,
+            PackList = [(byte)first.placeType, (byte)second.placeType], IndexList = [(byte)first.index, (byte)second.index],
+            TagItemID = (uint)recipe.TagItemID,
         });
     }
 }

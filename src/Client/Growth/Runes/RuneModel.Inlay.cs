@@ -19,11 +19,13 @@ public partial class RuneModel
     /// <param name="tower">Next floor that allows more, or 0 if there is none.</param>
     public bool IsUnlockAllMultiPropertyInlay(out int tower) => (tower = Rules.GetNextMultiFloor(passRuneTowerFloor)) == 0;
 
-    public bool SatisfyInlayHole(RuneItem item, int hole) => item.itemType != RUNE_CREAMTYPE && GetMaxSamePropertyHoleCount(item.id, hole) < samePropertyHoleLimit
+    public bool SatisfyInlayHole(RuneItem item, int hole) =>
+        item.itemType != RUNE_CREAMTYPE && GetMaxSamePropertyHoleCount(item.id, hole) < samePropertyHoleLimit
         && (!IsMultiPropertyRune(item.id) || GetMultiPropertyHoleCount() < GetMultiPropertyInlayCount(0));
 
     /// <summary>Returns whether the hole is open and empty, and the pack holds a rune that fits.</summary>
-    public bool SatisfyInlayHole(int hole) => IsFuncOpen && IsOpen(hole) && !holeItems.ContainsKey(hole) && PackRunes.Any(item => SatisfyInlayHole(item, hole));
+    public bool SatisfyInlayHole(int hole) =>
+        IsFuncOpen && IsOpen(hole) && !holeItems.ContainsKey(hole) && PackRunes.Any(item => SatisfyInlayHole(item, hole));
 
     public bool IsSameWithRuneHole(int id, int hole) => holeItems.TryGetValue(hole, out var there) && there.IsExistSameProperty(id);
 

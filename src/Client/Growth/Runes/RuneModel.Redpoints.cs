@@ -30,7 +30,8 @@ public partial class RuneModel
     {
         int replaces = NoHole, raises = NoHole;
         if (IsFuncOpen && (replaces = ExistEmptyHoleSatisfyInlay()) == NoHole && (replaces = FindFirstHole(SatisfyInlayBetterHole)) == NoHole)
-            raises = Enumerable.Range(0, RUNE_HOLE_COUNT).Where(SatisfyLevelUpHole).Order(Comparer<int>.Create(CompareLevelUp)).FirstOrDefault(NoHole);
+            raises = Enumerable.Range(0, RUNE_HOLE_COUNT).Where(SatisfyLevelUpHole).Order(Comparer<int>.Create(CompareLevelUp))
+                .FirstOrDefault(NoHole);
         for (int hole = 0; hole < holeRedpoints.Length; hole++)
         {
             holeRedpoints[hole].levelUpRedpoint.IsOn = hole == raises;
@@ -51,7 +52,8 @@ public partial class RuneModel
         int level = PlayerDatas.Instance.baseData.LV;
         int[] span = ConfigParse.GetMultipleStr<int>(FuncConfigConfig.Get("RuneSpecialRedLevel")?.Numerical1) ?? [];
         specialHoleRedpoint.IsOn = IsFuncOpen && !DayRemind.Instance.GetDayRemind(DayRemind.RUNE_SPECIAL_HOLE) && IsOpen(specialHole)
-            && TryGetRuneHoleCondition(specialHole, out var asks) && level >= asks.playerLevel && span is [var from, var to, ..] && level >= from && level < to;
+            && TryGetRuneHoleCondition(specialHole, out var asks) && level >= asks.playerLevel && span is [var from, var to, ..] && level >= from
+            && level < to;
     }
 
     public void SetDayRemind()

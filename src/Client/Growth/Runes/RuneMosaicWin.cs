@@ -82,7 +82,8 @@ public class RuneMosaicWin : Window
     void ShowHole()
     {
         int hole = Model.selectHole;
-        selectHoleState = !Model.IsOpen(hole) ? RuneHoleState.Lock : Model.TryGetRuneHoleItem(hole, out _) ? RuneHoleState.Equiped : RuneHoleState.UnEquip;
+        selectHoleState = !Model.IsOpen(hole) ? RuneHoleState.Lock : Model.TryGetRuneHoleItem(hole, out _) ? RuneHoleState.Equiped
+            : RuneHoleState.UnEquip;
         if (Model.TryGetRedpoint(hole, out var points))
             (m_LevelUpRedpoint.redpointId, m_ReplaceRedpoint.redpointId) = (points.levelUpRedpoint.id, points.replaceRedpoint.id);
         m_ContainerEquiped.Active = selectHoleState == RuneHoleState.Equiped;
@@ -135,7 +136,8 @@ public class RuneMosaicWin : Window
         for (int hole = 0; hole < Model.specialHole; hole++)
             if (!Model.IsOpen(hole))
             {
-                if (Model.TryGetRuneHoleCondition(hole, out var asks)) m_UnlockRemind.Text = Language.Get("RuneUnlock", RuneTowerConfig.GetFloorTitle(asks.runeTowerFloor));
+                if (Model.TryGetRuneHoleCondition(hole, out var asks))
+                    m_UnlockRemind.Text = Language.Get("RuneUnlock", RuneTowerConfig.GetFloorTitle(asks.runeTowerFloor));
                 return;
             }
         m_UnlockRemind.Text = Model.IsUnlockAllMultiPropertyInlay(out int tower) ? Language.Get("L1060", Model.GetMultiPropertyInlayCount(0))

@@ -30,7 +30,8 @@ public class RunePreviewWin : Window
 
     void OnRefreshRunePreviewItem(ScrollerDataType type, CellView cell)
     {
-        if (cell is RunePreviewHeadCell head) head.runeTowerName.Text = cell.index == 0 ? Language.Get("L1062") : RuneTowerConfig.GetFloorTitle(cell.index);
+        if (cell is RunePreviewHeadCell head) head.runeTowerName.Text = cell.index == 0 ? Language.Get("L1062")
+            : RuneTowerConfig.GetFloorTitle(cell.index);
         else if (cell is RunePreviewCell row)
             for (int i = 0; i < RunesPerRow; i++) row.Display(i, towerLockRuneList?.ElementAtOrDefault(cell.index * RunesPerRow + i)?.ID ?? 0);
     }

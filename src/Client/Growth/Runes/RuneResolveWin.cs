@@ -32,7 +32,8 @@ public class RuneResolveWin : Window
             int quality = i + 1;
             m_Checks[i].SetListener(() => OnCheck(quality, !Model.IsQualitySign(quality)));
         }
-        foreach (var way in (PressButton[])[m_GotoTower, m_FindRunes]) way.SetListener(static () => WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.RuneTower));
+        foreach (var way in (PressButton[])[m_GotoTower, m_FindRunes])
+            way.SetListener(static () => WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.RuneTower));
         m_Items.OnRefreshCell += static (_, cell) => ((RuneResolveCell)cell).Display(cell.index);
         m_Flutter.OnComplete += m_Absorb.Play;
         ListenWhileOpen(Packs, nameof(VirtualPackModel.virtualPackRefresh), (PackType pack) => { if (pack == PackType.RunePack) DisplayRuneItems(); });

@@ -6,7 +6,8 @@ public sealed partial class RuneRules
     /// only be bought.
     /// </summary>
     public uint GetOpenHoles(int floor) => (uint)Enumerable.Range(0, RUNE_HOLE_COUNT)
-        .Where(hole => Conditions[hole].runeTowerFloor <= floor && (hole != SpecialHole || Conditions[hole].runeTowerFloor > 0)).Sum(static hole => 1 << hole);
+        .Where(hole => Conditions[hole].runeTowerFloor <= floor && (hole != SpecialHole || Conditions[hole].runeTowerFloor > 0))
+        .Sum(static hole => 1 << hole);
 
     public int CountWithAttribute(IReadOnlyDictionary<int, int> holes, int property, int except) =>
         holes.Count(one => one.Key != except && GetAttributes(one.Value).Contains(property));
@@ -34,7 +35,8 @@ public sealed partial class RuneRules
         // The new rune has the old one's attribute and a second one, which already occurs in enough other holes. One of those must be emptied.
         int kept = GetAttributes(old)[0];
         for (int other = 0; other < RUNE_HOLE_COUNT; other++)
-            if (other != hole && holes.TryGetValue(other, out int there) && !IsMulti(there) && HasCommonAttribute(there, rune) && GetAttributes(there)[0] != kept)
+            if (other != hole && holes.TryGetValue(other, out int there) && !IsMulti(there) && HasCommonAttribute(there, rune)
+                && GetAttributes(there)[0] != kept)
             {
                 leaves = other;
                 return RuneFit.NeedsRemoval;

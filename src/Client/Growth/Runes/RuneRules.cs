@@ -51,7 +51,8 @@ public sealed partial class RuneRules
         baseEssence = ReadPairs(raising?.Numerical4);
         multiRunesByFloor = ReadPairs(tunables("RuneDoubleInlayCnt")?.Numerical1);
         var unlock = tunables("RuneUnlock");
-        var (floors, prices, levels) = (ConfigParse.GetMultipleStr<int>(unlock?.Numerical1) ?? [], ReadPairs(unlock?.Numerical2), ReadPairs(unlock?.Numerical3));
+        var (floors, prices, levels) =
+            (ConfigParse.GetMultipleStr<int>(unlock?.Numerical1) ?? [], ReadPairs(unlock?.Numerical2), ReadPairs(unlock?.Numerical3));
         Conditions = [.. Enumerable.Range(0, RUNE_HOLE_COUNT).Select(hole =>
             new RuneHoleCondition(floors.ElementAtOrDefault(hole), levels.GetValueOrDefault(hole), prices.GetValueOrDefault(hole)))];
         SamePropertyHoleLimit = unlock is null ? 0 : Numbers.Read<int>(unlock.Numerical5);
@@ -79,7 +80,8 @@ public sealed partial class RuneRules
     int GetQuality(int id) => items(id)?.ItemColor ?? 0;
 
     public int GetAttributeValue(int id, int level, int type) =>
-        items(id) is { } item && attributeFormulas.TryGetValue(type, out var computer) ? computer.GetPropertyValue(item.ItemColor, level, IsMulti(id)) : 0;
+        items(id) is { } item && attributeFormulas.TryGetValue(type, out var computer)
+            ? computer.GetPropertyValue(item.ItemColor, level, IsMulti(id)) : 0;
 
     /// <summary>Highest level of the rune, or 0 if it can't be upgraded.</summary>
     public int GetMaxLevel(int id) => maxLevelByQuality.GetValueOrDefault(GetQuality(id));
@@ -110,7 +112,8 @@ public sealed partial class RuneRules
     {
         if (items(id) is { Type: RUNE_CREAMTYPE } cream) return cream.EffectValueA1;
         float sum = 0;
-        for (int step = 0; step < level; step++) sum += step == 0 && !forComposing ? baseEssence.GetValueOrDefault(GetQuality(id)) : GetLevelUpCost(id, step);
+        for (int step = 0; step < level; step++) sum += step == 0 && !forComposing ? baseEssence.GetValueOrDefault(GetQuality(id))
+            : GetLevelUpCost(id, step);
         return sum;
     }
 
@@ -121,8 +124,10 @@ public sealed partial class RuneRules
     public static bool ReturnsMagicEssence(int source) => source is SourceComposed or SourceUnset;
 
     /// <summary>Magic essence returned when the rune is resolved.</summary>
-    public int GetReturnedMagicEssence(RuneComposeConfig? recipe, int source) => recipe is not null && IsMulti(recipe.TagItemID) && ReturnsMagicEssence(source) ? recipe.NeedMJ : 0;
+    public int GetReturnedMagicEssence(RuneComposeConfig? recipe, int source) =>
+        recipe is not null && IsMulti(recipe.TagItemID) && ReturnsMagicEssence(source) ? recipe.NeedMJ : 0;
 
     /// <summary>Base essence of a rune or essence item, without its levels.</summary>
-    public float GetBaseEssence(int id) => items(id) is { Type: RUNE_CREAMTYPE } cream ? cream.EffectValueA1 : baseEssence.GetValueOrDefault(GetQuality(id));
+    public float GetBaseEssence(int id) =>
+        items(id) is { Type: RUNE_CREAMTYPE } cream ? cream.EffectValueA1 : baseEssence.GetValueOrDefault(GetQuality(id));
 }

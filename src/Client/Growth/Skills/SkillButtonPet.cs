@@ -52,11 +52,13 @@ public class SkillButtonPet : CellView
         ShowGroupTotal(row, source, like.Where(petModel.IsSkillUnlock), petModel.GetSkillEffectGroup);
     }
 
-    static void Show(SkillConfig row, SkillDetails.SkillSourceType source, string? owner, int level) => SkillDetails.ShowSkillDetails(row.SkillID, source,
+    static void Show(SkillConfig row, SkillDetails.SkillSourceType source, string? owner, int level) =>
+        SkillDetails.ShowSkillDetails(row.SkillID, source,
         row.FightPower, owner is null ? ["", ""] : [row.Description, Language.Get("pet_SkillTipLv", owner, level)]);
 
     /// <summary>Shows the total effect of all skills of the group.</summary>
-    static void ShowGroupTotal(SkillConfig row, SkillDetails.SkillSourceType source, IEnumerable<int> skills, Func<int, SkillConfig.SkillEffectGroup> effectsOf)
+    static void ShowGroupTotal(SkillConfig row, SkillDetails.SkillSourceType source, IEnumerable<int> skills,
+        Func<int, SkillConfig.SkillEffectGroup> effectsOf)
     {
         var sums = new float[SkillConfig.GetSkillEffectValue(row).effects.Count(static effect => effect > 0)];
         int power = 0;

@@ -53,7 +53,8 @@ public partial class SkillModel
     {
         int GetValue(string name) => asked?[name] is { } value ? (int)value : 0;
         int quest = GetValue(TASKHOLEKEY);
-        passSkillLimits.Add(new() { hole = hole, level = GetValue("level"), vipLv = GetValue("vipLv"), MountLv = GetValue("MountLv"), OpenSkillSlots = quest });
+        passSkillLimits.Add(new() { hole = hole, level = GetValue("level"), vipLv = GetValue("vipLv"), MountLv = GetValue("MountLv"),
+            OpenSkillSlots = quest });
         if (minTaskHole == 0 && quest > 0) minTaskHole = quest;
         maxTaskHole = Math.Max(maxTaskHole, quest);
     }

@@ -90,7 +90,8 @@ public partial class SkillModel : Model, IBeforePlayerDataInitialize, IPlayerLog
         var hidden = Learned.GetFilterPlayerSkill(Hero.Job) ?? [];
         return [.. (kinds ?? []).Where(static forms => forms.Count > 0).Select(GetLearnedLevel).Where(id => !hidden.Contains(id))];
 
-        static int GetLearnedLevel(List<int> forms) => forms.Find(static id => Learned.GetSKillById(id) is not null) is > 0 and var known ? known : forms[0];
+        static int GetLearnedLevel(List<int> forms) =>
+            forms.Find(static id => Learned.GetSKillById(id) is not null) is > 0 and var known ? known : forms[0];
     }
 
     public void RefreshSltSkill() => Signals.RaiseEach(OnRefreshSltSkill);

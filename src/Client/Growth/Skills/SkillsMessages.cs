@@ -123,7 +123,8 @@ public class DTCB413_tagMCPlayerSkills : DtcBasic<HB413_tagMCPlayerSkills>
         foreach (var skill in record.Skills ?? [])
             single.Done(new H0310_tagRoleSkillChange
             {
-                NewSkillID = (int)skill.SkillID, RemainTime = (int)skill.RemainTime, Proficiency = (int)skill.Proficiency, socketType = record.socketType,
+                NewSkillID = (int)skill.SkillID, RemainTime = (int)skill.RemainTime, Proficiency = (int)skill.Proficiency,
+                socketType = record.socketType,
             });
     }
 }

@@ -50,7 +50,8 @@ public class GatherSoulComposeWin : Window
     void DisplaySelect()
     {
         var all = Model.composeCategories;
-        m_Categories.Show([.. all.Select(static (one, at) => new FoldList.Entry(at + 1, GetCategoryName(one), [.. Model.GetSouls(one).Select(static soul =>
+        m_Categories.Show([.. all.Select(static (one, at) =>
+            new FoldList.Entry(at + 1, GetCategoryName(one), [.. Model.GetSouls(one).Select(static soul =>
             new FoldList.Entry(soul, ItemConfig.Get(soul) is { } row ? UIHelper.AppendColor(row.ItemColor, row.ItemName, true) : ""))]))],
             all.ToList().IndexOf(Model.selectCategory) + 1, Model.selectItemId);
     }

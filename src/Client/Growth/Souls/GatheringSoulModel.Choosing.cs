@@ -65,7 +65,8 @@ public partial class GatheringSoulModel
                 && other.ExistSameProperty(item.id));
 
     /// <summary>Sorts by number of attributes, then quality, then importance for the hero's job.</summary>
-    public int CommonSort(GatherSoulItem a, GatherSoulItem b) => (CountAttributes(b), b.itemColor, GetSortRank(a)).CompareTo((CountAttributes(a), a.itemColor, GetSortRank(b)));
+    public int CommonSort(GatherSoulItem a, GatherSoulItem b) =>
+        (CountAttributes(b), b.itemColor, GetSortRank(a)).CompareTo((CountAttributes(a), a.itemColor, GetSortRank(b)));
 
     int GetSortRank(GatherSoulItem soul) => GetPropertyHighestSort(Rules.GetAttributes(soul.id));
 
@@ -99,7 +100,8 @@ public partial class GatheringSoulModel
         topBestSoulIndexs.Clear();
         topBestSoulIndexs.AddRange(best.Select(static soul => soul.index));
         packIndexs.Clear();
-        packIndexs.AddRange(best.Order(CreateComparer(CommonSort)).Concat(PackSouls.Except(best).Order(CreateComparer(CommonSort2))).Select(static soul => soul.index));
+        packIndexs.AddRange(best.Order(CreateComparer(CommonSort)).Concat(PackSouls.Except(best).Order(CreateComparer(CommonSort2)))
+            .Select(static soul => soul.index));
         Signals.RaiseEach(gatherSoulPackRefresh);
     }
 

@@ -37,7 +37,8 @@ public partial class GatheringSoulModel
     /// <summary>Places the soul after removing others that share an attribute with it. Does nothing if the pack has no room for them.</summary>
     void PlaceSoul(GatherSoulItem item, int hole)
     {
-        int[] leaving = [.. EquippedSouls.Where(other => other.index != hole && other.ExistSameProperty(item.id)).Select(static other => other.index)];
+        int[] leaving = [.. EquippedSouls.Where(other => other.index != hole && other.ExistSameProperty(item.id))
+            .Select(static other => other.index)];
         if (leaving.Length > 0 && !CheckPackRoom(leaving.Length)) return;
         foreach (int other in leaving) SendRemove(other);
         SendPlace(item, hole);

@@ -55,7 +55,8 @@ public partial class GatheringSoulModel
         var best = GetBestQualities();
         list.Clear();
         list.AddRange(PackSouls.Where(soul => soul.itemType == SoulRules.Essence
-            || IsSingleAttribute(soul, out int property) && (soul.itemColor <= MaxPoorQuality || soul.itemColor <= quality && soul.itemColor < best[property]))
+            || IsSingleAttribute(soul, out int property)
+                && (soul.itemColor <= MaxPoorQuality || soul.itemColor <= quality && soul.itemColor < best[property]))
             .Select(static soul => soul.Copy()));
     }
 
@@ -122,7 +123,8 @@ public partial class GatheringSoulModel
         }
         if (!ComposeModel.TryGetCompose(item.id, out var recipe)) { Resolve(); return; }
         (item, var names) = (item.Copy(), recipe.NeedItem.Select(ColouredName).ToArray());
-        var parts = names.Length < 2 ? string.Concat(names) : string.Join(Language.Get("ListComma"), names[..^1]) + Language.Get("GatherSoulAnd") + names[^1];
+        var parts = names.Length < 2 ? string.Concat(names) : string.Join(Language.Get("ListComma"), names[..^1]) + Language.Get("GatherSoulAnd")
+            + names[^1];
         ConfirmCancel.ShowPopConfirm(Language.Get(Title),
             Language.Get("MultiGatherSoulResolveConfirm", ColouredName(item.id), parts, recipe.NeedSoulCore,
             recipe.NeedSoulSplinters, GetResolveReturnCost(item.id, item.level, true)), yes => { if (yes) Resolve(); });

@@ -57,7 +57,8 @@ public sealed class SoulRules
     public bool HasCommonAttribute(int one, int other) => GetAttributes(one).Intersect(GetAttributes(other)).Any();
     int GetStage(int id) => souls.GetValueOrDefault(id)?.soulStage ?? 0;
 
-    public int GetAttributeValue(int id, int property, int level) => items(id) is { } soul && propertyComputeDict.TryGetValue(property, out var compute)
+    public int GetAttributeValue(int id, int property, int level) =>
+        items(id) is { } soul && propertyComputeDict.TryGetValue(property, out var compute)
         ? compute.GetPropertyValue(level, soul.ItemColor, Math.Max(1, GetAttributes(id).Length), GetStage(id)) : 0;
 
     /// <summary>Soul dust needed for the next level.</summary>

@@ -29,7 +29,8 @@ public class DemonTreasureDungeonVictoryWin : DungeonEndWin
         for (int i = 0; i < m_Properties.Length; i++)
         {
             m_Properties[i].SetActive(i < gone.propertyDict?.Count);
-            if (i < gone.propertyDict?.Count) m_Properties[i].Live()?.DisplayUpper(gone.propertyDict.ElementAt(i).Key, gone.propertyDict.ElementAt(i).Value);
+            if (i < gone.propertyDict?.Count)
+                m_Properties[i].Live()?.DisplayUpper(gone.propertyDict.ElementAt(i).Key, gone.propertyDict.ElementAt(i).Value);
         }
     }
 }

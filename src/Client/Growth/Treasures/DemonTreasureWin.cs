@@ -46,7 +46,8 @@ public class DemonTreasureWin : TreasurePageWin
             int level = i + 1;
             m_Levels[i].SetActive(level <= dungeon.maxLevel);
             if (level > dungeon.maxLevel) continue;
-            if (places is not null && m_Levels[i].Live()?.Owner.Get<Box>() is { } row) row.Anchored = new(places.GetPosition(i).X, places.GetPosition(i).Y);
+            if (places is not null && m_Levels[i].Live()?.Owner.Get<Box>() is { } row)
+                row.Anchored = new(places.GetPosition(i).X, places.GetPosition(i).Y);
             m_Levels[i].Live()?.Display(dungeon, level, level == selected, () =>
             {
                 selected = level;
@@ -55,17 +56,20 @@ public class DemonTreasureWin : TreasurePageWin
         }
         var lodger = dungeon.Get(selected);
         var hero = PlayerDatas.Instance;
-        bool strong = hero.baseData.FightPoint >= (ulong)lodger.fightPower, safe = hero.extersion.DEF >= lodger.defense, won = selected <= dungeon.currentLevel;
+        bool strong = hero.baseData.FightPoint >= (ulong)lodger.fightPower, safe = hero.extersion.DEF >= lodger.defense,
+            won = selected <= dungeon.currentLevel;
         m_Boss.Write(TreasureDungeonConfig.Get(lodger.key)?.bossName ?? "");
         m_Gives.Write(Language.Get(won ? "Treasure_Gave" : "Treasure_WillGive"));
         Write(m_Properties, lodger.propertyDict);
         m_Power.Write(UIHelper.AppendColor(strong ? TextColType.Green : TextColType.Red, $"{lodger.fightPower}", true));
         m_Defense.Write(UIHelper.AppendColor(safe ? TextColType.Green : TextColType.Red, $"{lodger.defense}", true));
-        bool next = selected == dungeon.currentLevel + 1, may = Model.TryGetTreasure(dungeon.treasureId, out var treasure) && treasure.state != TreasureState.Locked;
+        bool next = selected == dungeon.currentLevel + 1, may = Model.TryGetTreasure(dungeon.treasureId, out var treasure)
+            && treasure.state != TreasureState.Locked;
         m_Challenge.SetActive(next && may);
         m_Advice.SetActive(next && may && !strong && !safe);
         ShowRecommendedFeatures(dungeon.treasureId, next && may && !strong);
-        m_Note.Write(won ? Language.Get("Treasure_MovedOut") : !may ? GetLockedReason(treasure?.Row) : next ? "" : Language.Get("Treasure_NotYourTurn"));
+        m_Note.Write(won ? Language.Get("Treasure_MovedOut") : !may ? GetLockedReason(treasure?.Row) : next ? ""
+            : Language.Get("Treasure_NotYourTurn"));
     }
 
     /// <summary>Shows links to the features that help most against this treasure's bosses.</summary>
@@ -84,14 +88,16 @@ public class DemonTreasureWin : TreasurePageWin
     }
 
     static string GetLockedReason(TreasureConfig? row) => row is null ? ""
-        : PlayerDatas.Instance.baseData.LV < row.ChallengeLevel ? Language.Get("Treasure_FromLevel", row.ChallengeLevel) : Language.Get("Treasure_After", TreasureModel.GetName(row.PreTreasure));
+        : PlayerDatas.Instance.baseData.LV < row.ChallengeLevel ? Language.Get("Treasure_FromLevel", row.ChallengeLevel)
+            : Language.Get("Treasure_After", TreasureModel.GetName(row.PreTreasure));
 
     void Challenge()
     {
         if (TreasureConfig.Get(Model.selectedTreasure) is not { } row || !Model.TryGetTreasureDungeon(row.ID, out var dungeon)) return;
         var lodger = dungeon.Get(dungeon.currentLevel + 1);
         DemonDungeonChallengeConfirmWin.line = row.LineId;
-        if (PlayerDatas.Instance.baseData.FightPoint < (ulong)lodger.fightPower && !Model.CanFaceDemon(row.ID)) WindowCenter.Instance.Open<DemonDungeonChallengeConfirmWin>();
+        if (PlayerDatas.Instance.baseData.FightPoint < (ulong)lodger.fightPower
+            && !Model.CanFaceDemon(row.ID)) WindowCenter.Instance.Open<DemonDungeonChallengeConfirmWin>();
         else DemonDungeonChallengeConfirmWin.StartFight();
     }
 }

@@ -26,7 +26,8 @@ public class EffectToFaBaoWin : Window
         SFXPlayUtility.Instance.PlayBattleEffect(BurstEffect, place, System.Numerics.Vector3.UnitZ, 1);
         if (Viewer.Main.Live() is not { } camera || m_UIEffectFabao.Live() is not { } goal) { CloseImmediately(); yield break; }
         var seen = camera.ToScreen(place);
-        var start = At.ToWorld(new((seen.X - ScreenSpace.Width / 2) / ScreenSpace.ScaleFactor, (seen.Y - ScreenSpace.Height / 2) / ScreenSpace.ScaleFactor, 0));
+        var start = At.ToWorld(new((seen.X - ScreenSpace.Width / 2) / ScreenSpace.ScaleFactor,
+            (seen.Y - ScreenSpace.Height / 2) / ScreenSpace.ScaleFactor, 0));
         var end = goal.At.Position;
         var back = start - end;
         float length = back.Length();

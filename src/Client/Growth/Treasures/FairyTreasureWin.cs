@@ -118,8 +118,10 @@ public abstract class FairyTreasureCollect : Component
         var model = TreasureModel.Instance;
         if (TreasureConfig.Get(treasure) is not { } row) return "";
         var strike = VIPKillNPCConfig.Get(Math.Max(1, model.vipKillNPCTreasure.level));
-        int first = model.TryGetTreasure(treasure, out var own) && own.treasureStages is [{ propertyDict.Count: > 0 } stage, ..] ? stage.propertyDict.GetAt(0).Value : 0;
-        object[] values = row.Verse.Any(static line => line.Contains("{1}")) ? [strike?.MinAtk ?? 0, strike?.MaxAtk ?? 0] : [first >= 100 ? first / 100 : first];
+        int first = model.TryGetTreasure(treasure, out var own) && own.treasureStages is [{ propertyDict.Count: > 0 } stage, ..]
+            ? stage.propertyDict.GetAt(0).Value : 0;
+        object[] values = row.Verse.Any(static line => line.Contains("{1}")) ? [strike?.MinAtk ?? 0, strike?.MaxAtk ?? 0]
+            : [first >= 100 ? first / 100 : first];
         return string.Join('\n', row.Verse.Select(line => string.Format(line, values)));
     }
 }

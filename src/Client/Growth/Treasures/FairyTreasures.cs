@@ -98,7 +98,8 @@ public class FairyTreasureCollectPanelPattern3 : FairyTreasureCollect
         int level = PlayerDatas.Instance.baseData.LV, each = Roots.treasureAddPoint.point;
         m_ReikiEffect.Write(Language.Get("FairyTreasure_12", Roots.levelUpAddPoint, Roots.levelUpAddPoint + each));
         m_PlayerLevel.Write(Language.Get("FairyTreasure_13", level));
-        m_ReikiPoint.Write(Language.Get(IsOwn ? "FairyTreasure_15" : "FairyTreasure_14", Math.Max(0, level - Roots.reikiPointAutoAddLevel + 1) * each));
+        m_ReikiPoint.Write(Language.Get(IsOwn ? "FairyTreasure_15"
+            : "FairyTreasure_14", Math.Max(0, level - Roots.reikiPointAutoAddLevel + 1) * each));
     }
 
     void ShowEffect()
@@ -107,7 +108,8 @@ public class FairyTreasureCollectPanelPattern3 : FairyTreasureCollect
         if (first.unlockType == TreasureStageUnlock.Skill) m_AddedEffect.Write(SkillConfig.Get(treasure.skillId)?.Description ?? "");
         if (first is not { unlockType: TreasureStageUnlock.Property, propertyDict.Count: > 0 }) return;
         var (property, value) = (first.propertyDict.GetAt(0).Key, first.propertyDict.GetAt(0).Value / 100);
-        if (property switch { 18 => 9, 19 => 3, 37 => 11, 46 => 2, 60 => 4, _ => 0 } is > 0 and var text) m_AddedEffect.Write(Language.Get($"FairyTreasure_{text}", value));
+        if (property switch { 18 => 9, 19 => 3, 37 => 11, 46 => 2, 60 => 4, _ => 0 } is > 0 and var text)
+            m_AddedEffect.Write(Language.Get($"FairyTreasure_{text}", value));
     }
 
     public override void OnTreasureStateChange(int id)

@@ -53,7 +53,8 @@ public class FairyTreasureCollectPanelPattern5 : FairyTreasureCollect
     void Refresh()
     {
         if (treasure is null) return;
-        currentAchievement = RequiredAchievements.Select(static deed => AchievementsModel.TryGetAchievement(deed, out var achievement) ? achievement : null).FirstOrDefault(static one => one is { completed: false });
+        currentAchievement = RequiredAchievements.Select(static deed => AchievementsModel.TryGetAchievement(deed, out var achievement) ? achievement
+            : null).FirstOrDefault(static one => one is { completed: false });
         bool works = IsOwn && Level < 2 && currentAchievement is not null;
         m_ContainerLocked.SetActive(!IsOwn);
         m_LockedDescription.Write(Language.Get("BlastFurnaceGet", treasure.Row?.ChallengeLevel ?? 0));
@@ -70,7 +71,8 @@ public class FairyTreasureCollectPanelPattern5 : FairyTreasureCollect
     void ShowAchievements()
     {
         m_ContainerAchievement.SetActive(IsOwn && Level < 2);
-        for (int i = 0; i < m_FurnacesAchievements.Length && i < RequiredAchievements.Count; i++) m_FurnacesAchievements[i].Live()?.Display(RequiredAchievements[i]);
+        for (int i = 0; i < m_FurnacesAchievements.Length && i < RequiredAchievements.Count; i++)
+            m_FurnacesAchievements[i].Live()?.Display(RequiredAchievements[i]);
     }
 
     void ShowHoles()
@@ -105,7 +107,8 @@ public class FairyTreasureCollectPanelPattern5 : FairyTreasureCollect
         // the space.
         m_ContainerFunc.SetActive(!IsOwn || Level > 1);
         m_FuncTitle.Write(Language.Get(Level > 1 ? "FairyTreasureOpenFunc" : "FairyTreasureUnOpenFunc"));
-        if (FuncOpenLVConfig.Get(treasure!.treasureStages.Find(static stage => stage.unlockType == TreasureStageUnlock.Func)?.func ?? 0) is { } function)
+        if (FuncOpenLVConfig.Get(treasure!.treasureStages.Find(static stage => stage.unlockType == TreasureStageUnlock.Func)?.func
+            ?? 0) is { } function)
             m_FuncIcon.SetSprite(function.Icon);
     }
 

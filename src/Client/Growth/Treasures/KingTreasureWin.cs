@@ -100,7 +100,8 @@ public class KingThreeDimensionsBehaviour : Component
 
     void DisplayWear()
     {
-        m_ContainerWearToggle.Active = TreasureModel.Instance.TryGetTreasure(displayTreasureId, out var treasure) && treasure.state == TreasureState.Collected;
+        m_ContainerWearToggle.Active = TreasureModel.Instance.TryGetTreasure(displayTreasureId, out var treasure)
+            && treasure.state == TreasureState.Collected;
         m_WearCheck.Active = Model.IsWear(displayTreasureId);
     }
 

@@ -19,7 +19,8 @@ public class Treasure(int id)
     /// <summary>
     /// Skill that the treasure brings for the hero's job, or 0 for none. Determined each time, because another hero may have another job.
     /// </summary>
-    public int skillId => treasureStages.Find(static stage => stage.unlockType == TreasureStageUnlock.Skill)?.skillDict.GetValueOrDefault(PlayerDatas.Instance.baseData.Job) ?? 0;
+    public int skillId => treasureStages.Find(static stage => stage.unlockType == TreasureStageUnlock.Skill)?.skillDict.GetValueOrDefault(
+        PlayerDatas.Instance.baseData.Job) ?? 0;
 
     public TreasureStage? NextStage => treasureStages.Find(stage => stage.stage > level);
     public TreasureConfig? Row => TreasureConfig.Get(id);

@@ -68,7 +68,8 @@ public class TreasureBaseWin : Window
     {
         int treasure = cell.index;
         if (!Model.TryGetTreasure(treasure, out var one) || one.Row is not { } row) return;
-        (cell as CompanionRow)?.Display(row.Name, row.Icon, Colour, Language.Get($"Treasure_{one.state}"), "", one.state == TreasureState.Collected, treasure == Model.selectedTreasure, 0, () => SelectTreasure(treasure));
+        (cell as CompanionRow)?.Display(row.Name, row.Icon, Colour, Language.Get($"Treasure_{one.state}"), "", one.state == TreasureState.Collected,
+            treasure == Model.selectedTreasure, 0, () => SelectTreasure(treasure));
     }
 
     static void SelectTreasure(int treasure) { if (treasure != Model.selectedTreasure && allowSelectTreasure?.Invoke(treasure) != false) Model.selectedTreasure = treasure; }

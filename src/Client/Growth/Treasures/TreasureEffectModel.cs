@@ -24,7 +24,8 @@ public class TreasureEffectModel : Model
         {
             MonsterDamageType when VIPKillNPCConfig.Get(Math.Max(1, value)) is { } strike =>
                 UIHelper.GetFightPower(new() { [MinMonsterDamage] = strike.MinAtk, [MaxMonsterDamage] = strike.MaxAtk }),
-            AttributesType when treasures.TryGetTreasure(treasureId, out var treasure) && treasure.treasureStages is [{ unlockType: TreasureStageUnlock.Property } first, ..] =>
+            AttributesType when treasures.TryGetTreasure(treasureId, out var treasure)
+                && treasure.treasureStages is [{ unlockType: TreasureStageUnlock.Property } first, ..] =>
                 TreasureModel.GetStagePower(first),
             _ => 0,
         };

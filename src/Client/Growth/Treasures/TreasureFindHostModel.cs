@@ -97,7 +97,8 @@ public class TreasureFindHostModel : Model, IBeforePlayerDataInitialize
 
 /// <summary>Opens the conditions of the treasure given by the jump.</summary>
 [Jumps(JumpUIType.TreasureFindHostFunc1, JumpUIType.TreasureFindHostFunc1Type2, JumpUIType.TreasureFindHostFunc2, JumpUIType.TreasureFindHostFunc2Type2,
-    JumpUIType.TreasureFindHostFunc3, JumpUIType.TreasureFindHostFunc3Type2, JumpUIType.TreasureFindHost_LLBT_Type1, JumpUIType.TreasureFindHost_LLBT_Type2)]
+    JumpUIType.TreasureFindHostFunc3, JumpUIType.TreasureFindHostFunc3Type2, JumpUIType.TreasureFindHost_LLBT_Type1,
+    JumpUIType.TreasureFindHost_LLBT_Type2)]
 sealed class TreasureFindHostJump : JumpRule
 {
     public override bool CanJump(Jump jump)

@@ -23,7 +23,8 @@ public class TreasureFindHostWin : Window
         var all = Model.treasures;
         int wanted = Model.jumpTreasureId;
         Model.jumpTreasureId = 0;
-        Show(all.Contains(wanted) ? wanted : all.Find(static one => Model.GetFindTreasureInfos(one).Exists(Model.IsClaimable)) is > 0 and var ready ? ready : all.FirstOrDefault());
+        Show(all.Contains(wanted) ? wanted : all.Find(static one => Model.GetFindTreasureInfos(one).Exists(Model.IsClaimable)) is > 0 and var ready
+            ? ready : all.FirstOrDefault());
     }
 
     protected override void OnPreClose()
@@ -51,7 +52,8 @@ public class TreasureFindHostWin : Window
         if (m_Figure.Live() is { } stage) UI3DTreasureExhibition.Instance.ShowTreasure(treasure, stage);
         if (m_Controller.Live() is not { } list) return;
         list.Refresh();
-        foreach (var reward in Model.GetFindTreasureInfos(treasure).OrderBy(static one => one.IsCompleted).ThenByDescending(Model.IsClaimable)) list.AddCell(ScrollerDataType.Header, reward.id);
+        foreach (var reward in Model.GetFindTreasureInfos(treasure).OrderBy(static one => one.IsCompleted).ThenByDescending(Model.IsClaimable))
+            list.AddCell(ScrollerDataType.Header, reward.id);
         list.Restart();
     }
 }
@@ -90,17 +92,22 @@ public class ReciveConditionCell : CellView
     static string Describe(HostEquipment asked)
     {
         int realm = EquipModel.Instance.GetEquipSet(asked.level)?.realm ?? 0;
-        string suit = asked.isSuit && EquipSuitConfig.GetConfigs(PlayerDatas.Instance.baseData.Job, asked.level, (int)EquipSuitType.TwoSuit) is [var row, ..] ? EquipSuitConfig.GetEquipSuitName(row.suiteID) + " " : "";
+        string suit = asked.isSuit
+            && EquipSuitConfig.GetConfigs(PlayerDatas.Instance.baseData.Job, asked.level, (int)EquipSuitType.TwoSuit) is [var row, ..]
+            ? EquipSuitConfig.GetEquipSuitName(row.suiteID) + " " : "";
         return $"{UIHelper.GetRealmName(realm, true)} {UIHelper.AppendColor(asked.itemColor, UIHelper.GetColorNameByItemColor(asked.itemColor), true)} {suit}{UIHelper.GetEquipPlaceName(asked.place)}".Trim();
     }
 
     static string GetFindProgressStr(TreasureFindHostModel.FindTreasureInfo info, bool reached) =>
-        UIHelper.AppendColor(info.IsCompleted || reached ? TextColType.Green : TextColType.Red, $"{(info.IsCompleted ? info.targetNum : reached ? 1 : 0)} / {info.targetNum}", true);
+        UIHelper.AppendColor(info.IsCompleted || reached ? TextColType.Green
+            : TextColType.Red, $"{(info.IsCompleted ? info.targetNum : reached ? 1 : 0)} / {info.targetNum}", true);
 
     /// <summary>The cell has room for only one reward. If there are several, the last one is shown.</summary>
     void SetReceiveAwardInfo(TreasureFindHostModel.FindTreasureInfo info)
     {
-        foreach (var (id, count) in info.findHostMoneys.Select(static money => (GeneralDefine.moneyDisplayIds.GetValueOrDefault(money.id), money.count)).Concat(info.findHostItems.Select(static item => (item.id, item.count))))
+        foreach (var (id, count) in info.findHostMoneys.Select(static money =>
+            (GeneralDefine.moneyDisplayIds.GetValueOrDefault(money.id), money.count))
+            .Concat(info.findHostItems.Select(static item => (item.id, item.count))))
         {
             if (ItemConfig.Get(id) is not { } row) continue;
             rewardIcon.SetSprite(row.IconKey);

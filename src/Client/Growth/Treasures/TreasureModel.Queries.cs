@@ -10,10 +10,12 @@ public partial class TreasureModel
     /// <summary>Treasures shown together in the windows. Treasures of later arena seasons are hidden.</summary>
     internal List<int> GetShownTreasures(TreasureCategory category) => category == TreasureCategory.King
         ? KingTreasureModel.Instance.GetDisplayList() : GetTreasureCategory(category) ?? [];
-    public int GetCollectedTreasureCount(TreasureCategory category) => GetTreasureCategory(category)?.Count(id => treasures[id].state == TreasureState.Collected) ?? 0;
+    public int GetCollectedTreasureCount(TreasureCategory category) =>
+        GetTreasureCategory(category)?.Count(id => treasures[id].state == TreasureState.Collected) ?? 0;
 
     /// <summary>Returns whether the hero owns the treasure at this level or a higher one.</summary>
-    public bool HasReached(int treasure, int level) => treasures.GetValueOrDefault(treasure) is { state: TreasureState.Collected } own && own.level >= level;
+    public bool HasReached(int treasure, int level) =>
+        treasures.GetValueOrDefault(treasure) is { state: TreasureState.Collected } own && own.level >= level;
 
     public static string GetName(int treasure) => TreasureConfig.Get(treasure)?.Name ?? "";
     public static string GetIcon(int treasure) => TreasureConfig.Get(treasure)?.Icon ?? "";
@@ -21,7 +23,8 @@ public partial class TreasureModel
     /// <summary>Map on which the treasure is won, or 0 for none.</summary>
     public int GetMapIdByTreasure(int treasureId) => TreasureConfig.Get(treasureId)?.MapId ?? 0;
     /// <summary>Treasure that brings the skill, or 0 for none.</summary>
-    public int GetTreasureBySkillId(int skillId) => skillId == 0 ? 0 : treasures.Values.FirstOrDefault(treasure => treasure.skillId == skillId)?.id ?? 0;
+    public int GetTreasureBySkillId(int skillId) =>
+        skillId == 0 ? 0 : treasures.Values.FirstOrDefault(treasure => treasure.skillId == skillId)?.id ?? 0;
 
     /// <summary>Treasure that brings this type of skill at any level, or 0 for none.</summary>
     public int GetTreasureBySkillType(int kind) =>
@@ -29,13 +32,15 @@ public partial class TreasureModel
 
     public bool TryGetTreasureDungeon(int id, [NotNullWhen(true)] out TreasureDungeon? dungeon) => dungeons.TryGetValue(id, out dungeon);
     public bool TryGetTreasureDungeon(int mapId, int line, [NotNullWhen(true)] out TreasureDungeon? dungeon) =>
-        (dungeon = dungeons.Values.FirstOrDefault(one => TreasureConfig.Get(one.treasureId) is { } row && row.MapId == mapId && row.LineId == line)) is not null;
+        (dungeon = dungeons.Values.FirstOrDefault(one => TreasureConfig.Get(one.treasureId) is { } row && row.MapId == mapId
+            && row.LineId == line)) is not null;
 
     /// <summary>Returns whether the demon treasure of this dungeon line has more bosses after the given one.</summary>
     public bool HasMoreLevels(int mapId, int lineId, int level) => TryGetTreasureDungeon(mapId, lineId, out var dungeon) && level < dungeon.maxLevel;
     /// <summary>Recommended fight power and defence for a boss, or null if the boss doesn't exist.</summary>
     public (int fightPower, int defense)? GetDemonRequirements(int mapId, int lineId, int level) =>
-        TryGetTreasureDungeon(mapId, lineId, out var dungeon) && dungeon.Get(level) is { key: > 0 } lodger ? (lodger.fightPower, lodger.defense) : null;
+        TryGetTreasureDungeon(mapId, lineId, out var dungeon) && dungeon.Get(level) is { key: > 0 } lodger
+            ? (lodger.fightPower, lodger.defense) : null;
     /// <summary>Returns whether the hero's defence is enough for the treasure's next boss, or there are no more bosses.</summary>
     public bool CanFaceDemon(int treasure) =>
         TryGetTreasureDungeon(treasure, out var dungeon) && PlayerDatas.Instance.extersion.DEF >= dungeon.Get(dungeon.currentLevel + 1).defense;
@@ -44,7 +49,8 @@ public partial class TreasureModel
     public void DemonDungeonChallengeNext(int lineId)
     {
         GameNetSystem.Instance.SendInfo(new CA508_tagCMDoFBAction());
-        if (TryGetTreasureDungeon(MapIds.TreasureHall, lineId, out var dungeon) && dungeon.currentLevel + 1 == dungeon.maxLevel) BossShowModel.Instance.Start(MapIds.TreasureHall, lineId);
+        if (TryGetTreasureDungeon(MapIds.TreasureHall, lineId, out var dungeon) && dungeon.currentLevel + 1 == dungeon.maxLevel)
+            BossShowModel.Instance.Start(MapIds.TreasureHall, lineId);
     }
 
     public List<int> GetFurnacesAchievements() => furnaceAchievements;
@@ -55,9 +61,11 @@ public partial class TreasureModel
     public int GetTreasureFightPower(int treasureId, bool real)
     {
         if (!TryGetTreasure(treasureId, out var treasure) || treasure.state != TreasureState.Collected) return 0;
-        int sum = treasure.treasureStages.TakeWhile(stage => !real || stage.stage <= treasure.level).Sum(static stage => GetStagePower(stage) + stage.powerEx);
+        int sum = treasure.treasureStages.TakeWhile(stage => !real || stage.stage <= treasure.level)
+            .Sum(static stage => GetStagePower(stage) + stage.powerEx);
         return TryGetTreasureDungeon(treasureId, out var dungeon)
-            ? sum + dungeon.dungeonInfos.Values.Where(one => one.level <= dungeon.currentLevel).Sum(static one => UIHelper.GetFightPower(one.propertyDict)) : sum;
+            ? sum + dungeon.dungeonInfos.Values.Where(one => one.level <= dungeon.currentLevel)
+                .Sum(static one => UIHelper.GetFightPower(one.propertyDict)) : sum;
     }
 
     internal static int GetStagePower(TreasureStage stage) => stage.unlockType switch
@@ -68,16 +76,19 @@ public partial class TreasureModel
     };
 
     /// <summary>Quests that bring clues for a treasure of the main story.</summary>
-    public static List<TaskListConfig> GetClues(int treasure) => TaskListConfig.GetValues().FindAll(quest => quest.FabaoID == treasure && quest.clue > 0);
+    public static List<TaskListConfig> GetClues(int treasure) =>
+        TaskListConfig.GetValues().FindAll(quest => quest.FabaoID == treasure && quest.clue > 0);
 
     /// <summary>Returns whether the clue's quest is completed. If the hero has no current main quest, all are completed.</summary>
     public bool IsClueDone(int quest)
     {
         const int done = 3;
         var tasks = TaskModel.Instance;
-        return finishedQuests.Contains(quest) || tasks.GetQuestState(quest) == done || !tasks.allMissionDict.ContainsKey(quest) && (quest < tasks.currentMission || isServerReady && tasks.currentMission == 0);
+        return finishedQuests.Contains(quest) || tasks.GetQuestState(quest) == done || !tasks.allMissionDict.ContainsKey(quest)
+            && (quest < tasks.currentMission || isServerReady && tasks.currentMission == 0);
     }
 
     /// <summary>Share of the treasure's clues that were found, from 0 to 1. Without clues it is 1.</summary>
-    public float GetClueProgress(int treasure) => GetClues(treasure) is { Count: > 0 } clues ? clues.Count(clue => IsClueDone(clue.TaskID)) / (float)clues.Count : 1;
+    public float GetClueProgress(int treasure) =>
+        GetClues(treasure) is { Count: > 0 } clues ? clues.Count(clue => IsClueDone(clue.TaskID)) / (float)clues.Count : 1;
 }

@@ -43,7 +43,8 @@ public partial class TreasureModel
     void OnStageLoaded()
     {
         if (PlayerDatas.Instance.baseData.MapID == MapIds.TreasureHall) WindowCenter.Instance.Open<TreasureDungeonMissionHintWin>();
-        else if (WindowCenter.Instance.IsOpen<TreasureDungeonMissionHintWin>()) WindowCenter.Instance.CloseImmediately(nameof(TreasureDungeonMissionHintWin));
+        else if (WindowCenter.Instance.IsOpen<TreasureDungeonMissionHintWin>())
+            WindowCenter.Instance.CloseImmediately(nameof(TreasureDungeonMissionHintWin));
         TryShowPending();
     }
 
@@ -95,7 +96,8 @@ public partial class TreasureModel
     /// <summary>
     /// Treasure of the category whose unlock animation is pending, or 0 for none. It is shown when the player opens the treasure selection.
     /// </summary>
-    public int IsRequireUnlockAnim(int category) => unlockAnims.TryGetValue(category, out int id) ? id : unlockAnims[category] = LocalSave.GetInt(GetAnimKey(category));
+    public int IsRequireUnlockAnim(int category) =>
+        unlockAnims.TryGetValue(category, out int id) ? id : unlockAnims[category] = LocalSave.GetInt(GetAnimKey(category));
 
     public void SetUnlockAnim(int category, int id)
     {

@@ -31,7 +31,8 @@ public partial class TreasureModel : Model, IBeforePlayerDataInitialize, ISwitch
     /// <summary>Treasure that is marked as being collected.</summary>
     public int treasureCollectingShowId { get; set; }
 
-    public event Action<int>? treasureSelectedEvent, treasureStateChangeEvent, treasureStageUpEvent, treasureCollectProgressRefresh, demonTreasureDungeonUpdate;
+    public event Action<int>? treasureSelectedEvent, treasureStateChangeEvent, treasureStageUpEvent, treasureCollectProgressRefresh,
+        demonTreasureDungeonUpdate;
     /// <summary>Raised with the category when the hero starts collecting another treasure.</summary>
     public event Action<int>? collectingTreasureChangeEvent;
     public event Action? vipKillNPCTreasureEvent;
@@ -167,7 +168,8 @@ public partial class TreasureModel : Model, IBeforePlayerDataInitialize, ISwitch
 
     void OnAchievementChanged(int deed) { if (furnaceAchievements.Contains(deed)) RefreshRedpoints(); }
 
-    bool CanFightNext(int id, TreasureDungeon dungeon) => treasures.GetValueOrDefault(id)?.state == TreasureState.Collecting && dungeon.currentLevel < dungeon.maxLevel
+    bool CanFightNext(int id, TreasureDungeon dungeon) =>
+        treasures.GetValueOrDefault(id)?.state == TreasureState.Collecting && dungeon.currentLevel < dungeon.maxLevel
         && dungeon.Get(dungeon.currentLevel + 1) is var next && IsStrongEnough(next);
 
     /// <summary>Returns whether either the hero's fight power or defence is enough for the boss.</summary>

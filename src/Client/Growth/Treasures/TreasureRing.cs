@@ -20,7 +20,8 @@ public class TreasureRing : Component
 
     float Step => 360f / Math.Max(shownTreasures.Count, MinPlaces);
     bool IsRound => shownTreasures.Count >= MinPlaces;
-    int FrontIndex => shownTreasures.Count == 0 ? 0 : ((int)MathF.Round(-turned / Step) % shownTreasures.Count + shownTreasures.Count) % shownTreasures.Count;
+    int FrontIndex => shownTreasures.Count == 0 ? 0
+        : ((int)MathF.Round(-turned / Step) % shownTreasures.Count + shownTreasures.Count) % shownTreasures.Count;
 
     internal void Show(List<int> treasures, int wanted)
     {

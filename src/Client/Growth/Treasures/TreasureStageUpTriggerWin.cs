@@ -29,7 +29,8 @@ public class TreasureStageUpTriggerWin : Window
 
     void Fly()
     {
-        int function = Model.TryGetTreasure(FurnaceTreasure, out var kettle) ? kettle.treasureStages.Find(static stage => stage.func != 0)?.func ?? 0 : 0;
+        int function = Model.TryGetTreasure(FurnaceTreasure, out var kettle)
+            ? kettle.treasureStages.Find(static stage => stage.func != 0)?.func ?? 0 : 0;
         if (function == 0 || FunctionUnlockFlyObject.Create("FunctionUnlockFlyObject", At) is not { } icon) { CloseClick(); return; }
         icon.SetContent(FunctionUnlockType.Normal, function);
         icon.Begin(CloseClick);

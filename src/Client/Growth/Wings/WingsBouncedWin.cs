@@ -11,7 +11,8 @@ public class WingsBouncedWin : Window
     static PackModel Packs => PackModel.Instance;
 
     internal static IEnumerable<ItemModel> GetWearableWings() => (Packs.GetItems(PackType.Item, default) ?? [])
-        .Where(static item => item.config?.Type == WingsItemType && WingRefineExpConfig.Has((int)item.itemId) && ItemLogicUtility.Instance.IsJobCompatibleItem((int)item.itemId));
+        .Where(static item => item.config?.Type == WingsItemType && WingRefineExpConfig.Has((int)item.itemId)
+        && ItemLogicUtility.Instance.IsJobCompatibleItem((int)item.itemId));
 
     protected override void AddListeners()
     {
@@ -43,7 +44,8 @@ public class WingButton : CellView
     {
         m_Item.Live()?.Init(wings);
         if (m_Item.Live()?.button is { } button) button.Enabled = false;
-        WingsText.Write(UIHelper.AppendColor(ItemLogicUtility.Instance.GetItemQuality((int)wings.itemId, wings.useDataDict), wings.config?.ItemName ?? "", true));
+        WingsText.Write(UIHelper.AppendColor(ItemLogicUtility.Instance.GetItemQuality((int)wings.itemId, wings.useDataDict), wings.config?.ItemName
+            ?? "", true));
         int cap = Math.Max(1, StrengthenModel.GetMaxExp(wings)), eaten = Math.Min(cap, wings.GetUseDataFirstValue(ItemUseDataKey.wingProgressValue));
         RefLvText.Write(Language.Get("EquipReinforceWin_WingRefLv_1", (eaten * 100 + cap - 1) / cap));
         WingBG.SetListener(() => ItemOperateUtility.Instance.PutOnItem(wings.guid));

@@ -32,7 +32,8 @@ public class WingsRedDotModel : Model, IPlayerLoginOk, IBeforePlayerDataInitiali
 
     public void WingsDot()
     {
-        WingNumber = FuncOpen.Instance.IsFuncOpen(RefiningFuncId) && StrengthenModel.WornWings is { } worn && WingRefineExpConfig.Get((int)worn.itemId) is { } row
+        WingNumber = FuncOpen.Instance.IsFuncOpen(RefiningFuncId) && StrengthenModel.WornWings is { } worn
+            && WingRefineExpConfig.Get((int)worn.itemId) is { } row
             && worn.GetUseDataFirstValue(ItemUseDataKey.wingProgressValue) < StrengthenModel.GetMaxExp(worn)
             ? (Packs.GetItems(PackType.Item, default) ?? []).Where(item => IsMaterial(item, row.WingsPhase)).Sum(static item => item.count) : 0;
         if (!IsBoolOpenWingeWin) Marking = WingNumber;

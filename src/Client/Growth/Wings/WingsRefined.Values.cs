@@ -15,7 +15,8 @@ public partial class WingsRefined
     {
         var counts = wings.GetUseData(ItemUseDataKey.wingMaterialItemCount) ?? [];
         var materials = (wings.GetUseData(ItemUseDataKey.wingMaterialItemID) ?? []).Zip(counts);
-        return WingRefineExpConfig.GetInheritedExp(wings.GetUseDataFirstValue(ItemUseDataKey.wingProgressValue), materials, wings.config?.LV ?? 0, Phase,
+        return WingRefineExpConfig.GetInheritedExp(wings.GetUseDataFirstValue(ItemUseDataKey.wingProgressValue), materials, wings.config?.LV
+            ?? 0, Phase,
             WingRefineExpConfig.Get);
     }
 
@@ -41,8 +42,10 @@ public partial class WingsRefined
         if (WornWings is null) return;
         var generations = RolePromoteModel.Instance.wingLv2GenerDict;
         int GetGeneration(ItemModel? wings) => generations.GetValueOrDefault(WingRefineExpConfig.Get((int)(wings?.itemId ?? 0))?.WingsPhase ?? 0);
-        int highest = Math.Max(GetGeneration(WornWings), materialStacks.Select(GetGeneration).DefaultIfEmpty().Max()), old = highest <= 2 ? 1 : highest - 2;
-        var proposed = materialStacks.Where(item => WingRefineExpConfig.Get((int)item.itemId) is { } row && (row.WingsPhase < 1 || generations.ContainsKey(row.WingsPhase) && GetGeneration(item) <= old))
+        int highest = Math.Max(GetGeneration(WornWings), materialStacks.Select(GetGeneration).DefaultIfEmpty().Max()), old = highest <= 2 ? 1
+            : highest - 2;
+        var proposed = materialStacks.Where(item => WingRefineExpConfig.Get((int)item.itemId) is { } row
+            && (row.WingsPhase < 1 || generations.ContainsKey(row.WingsPhase) && GetGeneration(item) <= old))
             .OrderByDescending(static item => item.itemId is PlainFeatherId or Down).ThenByDescending(GetMaxExp);
         foreach (var item in proposed) if (IsAbsorb) _DevourDIc[item.gridIndex] = item.guid;
     }
@@ -53,7 +56,8 @@ public partial class WingsRefined
         var (row, wings) = (WingRefineAttrConfig.GetWingRefineModel(Phase), WornWings?.config);
         if (row is not { EXPupper: > 0 } || wings is null) return default;
         long eaten = Math.Min(exp, row.EXPupper);
-        return ((int)((eaten * row.Ability1Value + row.EXPupper - 1) / row.EXPupper) + wings.EffectValueA1, (int)(eaten * row.Ability2Value / row.EXPupper) + wings.EffectValueA2);
+        return ((int)((eaten * row.Ability1Value + row.EXPupper - 1) / row.EXPupper) + wings.EffectValueA1,
+            (int)(eaten * row.Ability2Value / row.EXPupper) + wings.EffectValueA2);
     }
 
     static string Percent(int hundredths) => $"{Math.Round(hundredths / 100m, 2)}%";

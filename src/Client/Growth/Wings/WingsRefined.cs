@@ -112,12 +112,14 @@ public partial class WingsRefined : Component
         m_Worn.SetActive(wings is not null);
         m_Growth.SetActive(wings is not null);
         _wingRawImage.SetActive(wings is not null);
-        m_Name.Write(wings is null ? "" : UIHelper.AppendColor(ItemLogicUtility.Instance.GetItemQuality((int)wings.itemId, wings.useDataDict), wings.config!.ItemName, true));
+        m_Name.Write(wings is null ? ""
+            : UIHelper.AppendColor(ItemLogicUtility.Instance.GetItemQuality((int)wings.itemId, wings.useDataDict), wings.config!.ItemName, true));
         if (wings is not null)
         {
             m_Worn.Live()?.Init(wings);
             m_Worn.Live()?.button.SetListener(() => ItemTipUtility.Show(wings.guid, true));
-            if (_wingRawImage.Live() is { } stage && shownWings != wings.itemId) UI3DModelExhibition.Instance.ShowWing(WingRefineExpConfig.Get((int)wings.itemId)!.Model, stage);
+            if (_wingRawImage.Live() is { } stage && shownWings != wings.itemId)
+                UI3DModelExhibition.Instance.ShowWing(WingRefineExpConfig.Get((int)wings.itemId)!.Model, stage);
             shownWings = wings.itemId;
             RefiningDegrees(isNews);
         }
@@ -130,7 +132,8 @@ public partial class WingsRefined : Component
     /// <summary>Opens the list of wings in the pack if the hero wears none.</summary>
     static void WingsBGButton()
     {
-        if (WingsBouncedWin.GetWearableWings().Any()) WindowCenter.Instance.Open<WingsBouncedWin>(); else SysNotifyMgr.Instance.ShowTip("WingsRefine_NoWing");
+        if (WingsBouncedWin.GetWearableWings().Any()) WindowCenter.Instance.Open<WingsBouncedWin>();
+        else SysNotifyMgr.Instance.ShowTip("WingsRefine_NoWing");
     }
 
     /// <summary>Returns whether the selected materials can be fed now. If not, shows the reason.</summary>

@@ -13,7 +13,8 @@ public class OneKeySellWin : Window
 
     static PackModel Packs => PackModel.Instance;
     static ItemLogicUtility Rules => ItemLogicUtility.Instance;
-    List<ItemModel> ItemsToSell => [.. guidsToSell.Select(Packs.GetItemByGuid).OfType<ItemModel>().Where(static item => item.packType == PackType.Item)];
+    List<ItemModel> ItemsToSell =>
+        [.. guidsToSell.Select(Packs.GetItemByGuid).OfType<ItemModel>().Where(static item => item.packType == PackType.Item)];
 
     protected override void AddListeners()
     {

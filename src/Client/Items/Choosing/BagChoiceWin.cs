@@ -31,7 +31,8 @@ public abstract class BagChoiceWin : Window
     protected override void AddListeners()
     {
         view.m_Things.OnRefreshCell += (_, cell) =>
-            (cell as BagChoiceRow)?.Display(this, candidates.AsSpan(cell.index * ItemsPerRow, Math.Min(ItemsPerRow, candidates.Length - cell.index * ItemsPerRow)));
+            (cell as BagChoiceRow)?.Display(this,
+                candidates.AsSpan(cell.index * ItemsPerRow, Math.Min(ItemsPerRow, candidates.Length - cell.index * ItemsPerRow)));
         view.m_All.AddListener(SelectUntilEnough);
         view.m_Confirm.AddListener(() =>
         {

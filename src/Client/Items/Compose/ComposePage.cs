@@ -82,7 +82,8 @@ public abstract class ComposePage : Window
         var all = Model.GetCategories(RecipeTab).SelectMany(second => Model.GetGroups(RecipeTab, second).Select(third => (second, third))).ToList();
         int ready = all.FindIndex(one =>
             Model.GetRecipes(RecipeTab, one.second, one.third).Exists(static row => row.unfixedItemCount == 0 && ComposeWinModel.Times(row) > 0));
-        if (ready < 0 && RecipeTab != ComposeWinModel.Gear) ready = all.FindIndex(one => Model.GetRecipes(RecipeTab, one.second, one.third).Count == 1);
+        if (ready < 0 && RecipeTab != ComposeWinModel.Gear)
+            ready = all.FindIndex(one => Model.GetRecipes(RecipeTab, one.second, one.third).Count == 1);
         return ready >= 0 ? all[ready] : all is [var (first, _), ..] ? (first, FirstGroup(first)) : default;
     }
 

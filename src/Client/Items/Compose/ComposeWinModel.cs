@@ -46,7 +46,8 @@ public partial class ComposeWinModel : Model, IBeforePlayerDataInitialize, IPlay
             int id = RedpointBase + int3.x * 10000 + int3.y * 100;
             int above = int3.x switch { Tickets => COMPOSETICKET_REDKEY, Tools => COMPOSETOOL_REDKEY, _ => COMPOSE_REDKEY };
             points.TryAdd(new(int3.x, int3.y, 0), new(above, id));
-            foreach (int group in ItemCompoundConfig.GetValues().Where(row => row.firstType == int3.x && row.secondType == int3.y && row.thirdType != 0)
+            foreach (int group in ItemCompoundConfig.GetValues()
+                .Where(row => row.firstType == int3.x && row.secondType == int3.y && row.thirdType != 0)
                 .Select(static row => row.thirdType).Distinct())
                 points.TryAdd(new(int3.x, int3.y, group), new(id, id + group));
         }
@@ -102,7 +103,8 @@ public partial class ComposeWinModel : Model, IBeforePlayerDataInitialize, IPlay
         if (!FuncOpen.Instance.IsFuncOpen(Function)) return;
         foreach (var (at, point) in points)
             if (at.z != 0 || GetRecipes(at.x, at.y, 0).Count > 0)
-                point.state = GetRecipes(at.x, at.y, at.z).Exists(static row => !IsTrailerByLevel(row) && IsEnoughFixedMat(row)) ? RedPointState.Simple
+                point.state = GetRecipes(at.x, at.y, at.z).Exists(static row => !IsTrailerByLevel(row) && IsEnoughFixedMat(row))
+                    ? RedPointState.Simple
                     : RedPointState.None;
     }
 
@@ -139,7 +141,8 @@ public partial class ComposeWinModel : Model, IBeforePlayerDataInitialize, IPlay
     public static PackType GetPackTypeByMakerId(int[] made) => GetPackType(made.FirstOrDefault());
     public static int GetOwnedCount(int item) => Packs.GetItemCountByID(GetPackType(item), item, true);
 
-    public static bool IsEnoughFixedMat(ItemCompoundConfig recipe) => !recipe.itemID.Where((item, i) => GetOwnedCount(item) < recipe.itemCount[i]).Any();
+    public static bool IsEnoughFixedMat(ItemCompoundConfig recipe) =>
+        !recipe.itemID.Where((item, i) => GetOwnedCount(item) < recipe.itemCount[i]).Any();
     public static bool IsEnoughUnfixedMat(ItemCompoundConfig recipe) =>
         SelectEquipModel.Instance.GetHaveUnfixedSelectItem().Count >= recipe.unfixedItemCount;
     public static bool IsEnoughMoney(ItemCompoundConfig recipe) => UIHelper.GetMoneyCnt(Money.Copper) >= (ulong)recipe.money;

@@ -33,7 +33,8 @@ public partial class WashAttrPointWin : Window
     {
         foreach (var (box, attribute) in Choices.Reverse()) if (box.Live() is { IsOn: true }) selectAttr = attribute;
         washPoint = ReikiRootModel.Instance.GetReikiRootFreePoint((int)selectAttr);
-        washAttrDesText.Write(Language.Get("BagWin_Washpoint2", PlayerPropertyConfig.Get((int)selectAttr)?.Name, UIHelper.GetPropertyValue(selectAttr), washPoint));
+        washAttrDesText.Write(Language.Get("BagWin_Washpoint2", PlayerPropertyConfig.Get((int)selectAttr)?.Name,
+            UIHelper.GetPropertyValue(selectAttr), washPoint));
     }
 
     void OnOk()

@@ -16,7 +16,8 @@ public class WashPointBatchUseWin : CountWindow
     {
         base.OnCountChanged();
         if (itemModel?.config is { } row)
-            washPointDesText.Write(Language.Get("KnapS145", Count, row.ItemName, TipText.GetName(BatchUseModel.Instance.extraPrams), Count * row.EffectValueA1));
+            washPointDesText.Write(Language.Get("KnapS145", Count, row.ItemName, TipText.GetName(BatchUseModel.Instance.extraPrams),
+                Count * row.EffectValueA1));
     }
 
     protected override void OnConfirm()

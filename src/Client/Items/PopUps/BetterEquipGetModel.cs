@@ -63,7 +63,8 @@ public partial class BetterEquipGetModel : Model, IBeforePlayerDataInitialize, I
     /// <summary>Shows the offer. For a dropped item, waits until its flight to the hero has ended.</summary>
     void ShowWhenArrived(string guid)
     {
-        if (Packs.GetItemByGuid(guid)?.GetUseDataFirstValue(ItemUseDataKey.source) == VirtualDropSource) VexalGame.Instance.StartRoutine(Co_DelayRefreshBetterEquip(guid));
+        if (Packs.GetItemByGuid(guid)?.GetUseDataFirstValue(ItemUseDataKey.source) == VirtualDropSource) VexalGame.Instance.StartRoutine(
+            Co_DelayRefreshBetterEquip(guid));
         else Show(guid);
     }
 
@@ -104,7 +105,8 @@ public partial class BetterEquipGetModel : Model, IBeforePlayerDataInitialize, I
     {
         if (packType == PackType.Equip)
         {
-            if (Packs.GetItemByIndex(packType, index) is { config: { } row } worn) RemoveLowGradeItemByEquipPlace(new(row.LV, row.EquipPlace), worn.score);
+            if (Packs.GetItemByIndex(packType, index) is { config: { } row } worn)
+                RemoveLowGradeItemByEquipPlace(new(row.LV, row.EquipPlace), worn.score);
         }
         else if (Packs.GetItemByIndex(packType, index) is null) OnPackageRefresh(packType);
     }

@@ -23,7 +23,8 @@ public class BetterItemGetBehaviour : ItemPushPanel
     public override float VisibleSeconds => 40;
     protected override Box? Body => m_ContainerBetterEquip;
     protected override bool HasItem => Model.currentEquipGuid != "" && Model.ShowBetterEquipAble();
-    protected override (PressButton?, Action)[] Buttons => [(m_Puton, PutOnBetterEquip), (m_BetterEquipDetail, ShowBetterEquipDetails), (m_Close, CloseBetterEquip)];
+    protected override (PressButton?, Action)[] Buttons =>
+        [(m_Puton, PutOnBetterEquip), (m_BetterEquipDetail, ShowBetterEquipDetails), (m_Close, CloseBetterEquip)];
 
     protected override void Follow(Action look, bool follows)
     {

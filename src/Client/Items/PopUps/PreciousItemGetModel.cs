@@ -76,7 +76,8 @@ public partial class PreciousItemGetModel : Model, IBeforePlayerDataInitialize, 
 
     void RefreshCurrrentShowPreciousItem()
     {
-        foreach (var guids in (List<string>[])[itemExpGuids, itemGuids]) guids.RemoveAll(static guid => Packs.GetItemByGuid(guid)?.packType != PackType.Item);
+        foreach (var guids in (List<string>[])[itemExpGuids, itemGuids])
+            guids.RemoveAll(static guid => Packs.GetItemByGuid(guid)?.packType != PackType.Item);
         FindLatestItem(out var latest);
         currentShowItem = latest;
         if (showItemRefreshEvent is null) return;

@@ -72,7 +72,8 @@ public partial class RealmBetterEquipModel : Model, IBeforePlayerDataInitialize,
     {
         if (packType != PackType.Item) return;
         int before = betterEquipModels.Count;
-        foreach (var guid in betterEquipModels.Keys.ToArray()) if (Packs.GetItemByGuid(guid)?.packType != PackType.Item) betterEquipModels.Remove(guid);
+        foreach (var guid in betterEquipModels.Keys.ToArray()) if (Packs.GetItemByGuid(guid)?.packType != PackType.Item)
+            betterEquipModels.Remove(guid);
         // The visible offer stays until its piece is gone.
         if (before != betterEquipModels.Count && !betterEquipModels.ContainsKey(currentEquipGuid)) ShowNext();
     }
@@ -107,7 +108,8 @@ public class RealmBetterEquipBehaviour : ItemPushPanel
     public override int Priority => 3;
     protected override Box? Body => m_ContainerBetterEquip;
     protected override bool HasItem => Model.currentEquipGuid != "" && GetModel<BetterEquipGetModel>().ShowBetterEquipAble();
-    protected override (PressButton?, Action)[] Buttons => [(m_Puton, PutOnBetterEquip), (m_BetterEquipDetail, ShowBetterEquipDetails), (m_Close, CloseBetterEquip)];
+    protected override (PressButton?, Action)[] Buttons =>
+        [(m_Puton, PutOnBetterEquip), (m_BetterEquipDetail, ShowBetterEquipDetails), (m_Close, CloseBetterEquip)];
 
     protected override void Follow(Action look, bool follows)
     {

@@ -52,12 +52,14 @@ public class GuardOverdueWin : Window
         if (itemModel is not { } item || itemConfig is not { } renewed || Price(money) is not (> 0 and var price)) return;
         if (!Model.IsMoneyEnough(money, (ulong)price))
         {
-            if (money == BoundDiamonds || VersionConfig.Get().isBanShu) SysNotifyMgr.Instance.ShowTip(money == BoundDiamonds ? "LackMoney" : "GoldErr", money);
+            if (money == BoundDiamonds || VersionConfig.Get().isBanShu) SysNotifyMgr.Instance.ShowTip(money == BoundDiamonds ? "LackMoney"
+                : "GoldErr", money);
             else WindowCenter.Instance.Open("RechargeTipWin");
             return;
         }
         var cost = Language.Get(money == Diamonds ? "ItemOverdue105" : "ItemOverdue106", price);
-        ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("ItemOverdue101", cost, renewed.ItemName, GetTimeText(renewed.ExpireTime)), isYes =>
+        ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"),
+            Language.Get("ItemOverdue101", cost, renewed.ItemName, GetTimeText(renewed.ExpireTime)), isYes =>
         {
             if (!isYes) return;
             Model.SendRenewalQuest(item.gridIndex, money);

@@ -93,10 +93,13 @@ public class EquipTipWin : Window
             suitBriefWidget.SetActive(false);
             var suit = data.suitInfo;
             if (ShowSection(suitPropertyWidget, suit.places is not null) is { } parts)
-                parts.Display(suit is { twoSuitProperties: not null, fiveSuitProperties: not null, eightSuits: not null } ? suit : ItemTipUtility.GetSuitInfo(data.itemId));
+                parts.Display(suit is { twoSuitProperties: not null, fiveSuitProperties: not null, eightSuits: not null } ? suit
+                    : ItemTipUtility.GetSuitInfo(data.itemId));
             if (ShowSection(starInfoWidget, data.starInfo.maxLevel > 0) is { } stars) stars.Display(data.starInfo);
-            if (ShowSection(gemInfoWidget, data.gemInfo.activeStates is { Count: > 0 }) is { } gems) gems.Display(data.gemInfo.activeStates!, data.gemInfo.gems);
-            if (ShowSection(strengthenPropertyWidget, HasValues(data.strengthenProperty.properties)) is { } strength) strength.Display(data.strengthenProperty);
+            if (ShowSection(gemInfoWidget, data.gemInfo.activeStates is { Count: > 0 }) is { } gems)
+                gems.Display(data.gemInfo.activeStates!, data.gemInfo.gems);
+            if (ShowSection(strengthenPropertyWidget, HasValues(data.strengthenProperty.properties)) is { } strength)
+                strength.Display(data.strengthenProperty);
             if (ShowSection(trainPropertyWidget, HasValues(data.trainProperty.properties)) is { } training) training.Display(data.trainProperty);
             auctionTipWidget.SetActive(false);
             if (ShowSection(jobAndPlaceWidget, ItemLogicUtility.Instance.IsRealmEquip(data.itemId)) is { } place) place.Display(data.itemId);
@@ -106,7 +109,8 @@ public class EquipTipWin : Window
                 var ways = ItemTipUtility.mainTipData?.getWay ?? default;
                 TipGetWaysWidget.ConnectButton(getWayEntranceWidget, getWaysWidget, ways, WindowName, ways.defaultUnfold);
             }
-            if (ShowSection(itemDescriptionWidget, !string.IsNullOrEmpty(ItemConfig.Get(data.itemId)?.Description)) is { } story) story.Display(data.itemId);
+            if (ShowSection(itemDescriptionWidget, !string.IsNullOrEmpty(ItemConfig.Get(data.itemId)?.Description)) is { } story)
+                story.Display(data.itemId);
         }
 
         static bool HasValues(List<Int2>? properties) => properties?.Sum(static one => (long)one.y) > 0;

@@ -15,10 +15,12 @@ public static partial class ItemTipUtility
         if (Packs.GetItemByGuid(guid) is not { config: { } row }) return null;
         return new()
         {
-            guid = guid, itemId = row.ID, baseInfo = GetBaseInfo(guid), baseProperty = GetBaseProperty(guid), legendProperty = GetLegendProperty(guid),
+            guid = guid, itemId = row.ID, baseInfo = GetBaseInfo(guid), baseProperty = GetBaseProperty(guid),
+            legendProperty = GetLegendProperty(guid),
             skillInfo = new() { skills = GetSkillInfo(row.ID, guid) }, suitInfo = GetSuitInfo(guid), starInfo = GetStarInfo(guid),
             strengthenProperty = GetStrengthenProperty(guid), gemInfo = GetGemInfo(guid), trainProperty = GetTrainProperty(guid),
-            spiritWeaponProperty = GetSpiritWeaponProperty(row.ID), shenProperty = GetShenProperty(row.ID), operates = operatable ? GetOperates(guid) : null,
+            spiritWeaponProperty = GetSpiritWeaponProperty(row.ID), shenProperty = GetShenProperty(row.ID), operates = operatable
+            ? GetOperates(guid) : null,
         };
     }
 
@@ -33,7 +35,8 @@ public static partial class ItemTipUtility
         if (Packs.GetItemByGuid(guid) is not { config: { } row }) return null;
         return new()
         {
-            guid = guid, itemId = row.ID, baseInfo = GetBaseInfo(guid), baseProperty = GetBaseProperty(guid), legendProperty = GetLegendProperty(guid),
+            guid = guid, itemId = row.ID, baseInfo = GetBaseInfo(guid), baseProperty = GetBaseProperty(guid),
+            legendProperty = GetLegendProperty(guid),
             operates = GetOperates(guid),
         };
     }
@@ -134,7 +137,8 @@ public static partial class ItemTipUtility
 
     static SuitInfo CreateSuitInfo(ItemConfig row, CustomEquipInfo info)
     {
-        var suit = EmptySuit(row) with { maxSuitLevel = EquipStarModel.GetMaxStarLevel(row.LV), places = info.suitPlaces, placeStars = info.placeStars };
+        var suit = EmptySuit(row)
+            with { maxSuitLevel = EquipStarModel.GetMaxStarLevel(row.LV), places = info.suitPlaces, placeStars = info.placeStars };
         int Level(EquipSuitType type) => info.suitLevels?.GetValueOrDefault(type, -1) ?? -1;
         foreach (int star in suitStarTiers)
         {

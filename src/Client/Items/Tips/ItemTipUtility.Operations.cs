@@ -23,7 +23,8 @@ public static partial class ItemTipUtility
         if (item.packType == PackType.Warehouse) return [ItemOperateType.putOut];
         // Only items from the bag can be put into the depot.
         if (IsOpen("DepotWin") && item.packType == PackType.Item) return [ItemOperateType.putIn];
-        if (item.packType == PackType.Equip && IsOpen("RealmEquipWin") && Rules.IsRealmEquip(row.ID)) return [ItemOperateType.putOff, .. GetUpgradeOperations(row)];
+        if (item.packType == PackType.Equip && IsOpen("RealmEquipWin") && Rules.IsRealmEquip(row.ID))
+            return [ItemOperateType.putOff, .. GetUpgradeOperations(row)];
         if (item.packType == PackType.Equip && (Rules.IsRealmEquip(row.ID) ? IsOpen("RoleEquipWin")
             : Rules.IsSpiritWeapon(row.ID) && (IsOpen("SpiritEquipBagWin") || IsOpen("RealmEquipWin")))) return [ItemOperateType.putOff];
         var list = new List<ItemOperateType>();
@@ -44,7 +45,8 @@ public static partial class ItemTipUtility
         if (Open(StrengthFunction)) yield return ItemOperateType.strength;
         if (Open(StarFunction)) yield return ItemOperateType.star;
         if (Open(GemFunction)) yield return ItemOperateType.inlay;
-        if (Open(TrainFunction) && row.LV >= (GetModel<EquipModel>().EquipLevelFuncID?.GetValueOrDefault(TrainFunction) ?? 0)) yield return ItemOperateType.train;
+        if (Open(TrainFunction) && row.LV >= (GetModel<EquipModel>().EquipLevelFuncID?.GetValueOrDefault(TrainFunction) ?? 0))
+            yield return ItemOperateType.train;
     }
 
     static IEnumerable<ItemOperateType> GetEquipOperations(ItemModel item, ItemConfig row)
@@ -54,7 +56,8 @@ public static partial class ItemTipUtility
         if (isOverdue && row.ExpireTime > 0 && GetModel<ItemOverdueModel>().CanRenewal(row.ID)) yield return ItemOperateType.renewal;
         if (isOverdue || item.packType == PackType.Equip) yield break;
         if (!Rules.IsJobCompatibleItem(row.ID)) { if (row.ItemColor >= Orange) yield return ItemOperateType.exchange; }
-        else if (Rules.IsRealmEquip(row.ID) || IsOpen("RoleEquipWin") || IsOpen("MainInterfaceWin") || IsOpen("SpiritEquipBagWin") || IsOpen("BagWin"))
+        else if (Rules.IsRealmEquip(row.ID) || IsOpen("RoleEquipWin") || IsOpen("MainInterfaceWin") || IsOpen("SpiritEquipBagWin")
+            || IsOpen("BagWin"))
             yield return ItemOperateType.putOn;
     }
 
@@ -64,7 +67,8 @@ public static partial class ItemTipUtility
         {
             yield return ItemOperateType.putOff;
             // The equipment of a divine beast can only be upgraded while the beast is deployed.
-            if (IsOpen(nameof(DogzWin)) && GetModel<DogzModel>().TryGetAssistDogzState(DogzConfig.GetBeastByGrid(item.gridIndex))) yield return ItemOperateType.strength;
+            if (IsOpen(nameof(DogzWin)) && GetModel<DogzModel>().TryGetAssistDogzState(DogzConfig.GetBeastByGrid(item.gridIndex)))
+                yield return ItemOperateType.strength;
         }
         if (item.packType != PackType.DogzItem) yield break;
         if (row.ItemColor is >= Purple and <= Red) yield return ItemOperateType.compose;
@@ -104,7 +108,8 @@ public static partial class ItemTipUtility
             return list;
         }
         if (type == Essence) return [ItemOperateType.Resolve];
-        list.Add(recipes.TryGetCompose(soul.id, out var made) && made.NeedItem is { Length: > 0 } ? ItemOperateType.dismantle : ItemOperateType.Resolve);
+        list.Add(recipes.TryGetCompose(soul.id, out var made) && made.NeedItem is { Length: > 0 } ? ItemOperateType.dismantle
+            : ItemOperateType.Resolve);
         if (recipes.ExistInComposeMat(soul.id, out _)) list.Add(ItemOperateType.compose);
         bool isFilled = type == CoreSoul ? souls.TryGetItem(souls.coreHole, out _) : souls.IsSamePropertyCompareHoles(-1, soul) != -1;
         list.Add(isFilled ? ItemOperateType.Replace : ItemOperateType.Wear);
@@ -121,7 +126,8 @@ public static partial class ItemTipUtility
             case ItemOperateType.putOn or ItemOperateType.gotoPuton: act.PutOnItem(guid); break;
             case ItemOperateType.split: act.OnClickSplitBtn(guid); break;
             case ItemOperateType.putAway: act.PutAway(guid); break;
-            case ItemOperateType.compose: if (GetModel<ComposeWinModel>().CheckComposeItemById((int)item.itemId, out int jump)) act.GotoComposeItem(jump); break;
+            case ItemOperateType.compose: if (GetModel<ComposeWinModel>().CheckComposeItemById((int)item.itemId, out int jump))
+                act.GotoComposeItem(jump); break;
             case ItemOperateType.sell: act.SellItem(guid); break;
             case ItemOperateType.putOff: act.PutOffEquip(guid); break;
             case ItemOperateType.putIn: act.PutInWareHouse(guid); break;

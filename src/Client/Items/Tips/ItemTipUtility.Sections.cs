@@ -28,7 +28,8 @@ public static partial class ItemTipUtility
             itemId = row.ID, count = item.count, isAuction = item.isAuction, isEquiped = isWorn,
             star = isWorn ? GetModel<EquipStarModel>().GetEquipStarLevel(Position(row)) : -1, strengthenLevel = isWorn ? StrengthenLevel(row) : 0,
             score = item.score, isOverdue = Rules.IsOverdue(guid), auctionSurplusTime = item.isAuction ? item.auctionSurplusTime : 0,
-            overdueSurplusTime = item.overdueSurplusTime, levelLimit = item.isAuction ? 0 : row.UseLV, realmLimit = item.isAuction ? 0 : row.RealmLimit,
+            overdueSurplusTime = item.overdueSurplusTime, levelLimit = item.isAuction ? 0 : row.UseLV, realmLimit = item.isAuction ? 0
+            : row.RealmLimit,
             moneyLimit = GetOpeningPrice(row),
         };
     }
@@ -42,7 +43,8 @@ public static partial class ItemTipUtility
     static int StrengthenLevel(ItemConfig row)
     {
         var strength = GetModel<EquipStrengthModel>();
-        return Math.Min(strength.GetStrengthLevel(row.LV, row.EquipPlace), strength.GetEquipLevelMax(strength.GetEquipStrengthType(row.EquipPlace), row.LV));
+        return Math.Min(strength.GetStrengthLevel(row.LV, row.EquipPlace),
+            strength.GetEquipLevelMax(strength.GetEquipStrengthType(row.EquipPlace), row.LV));
     }
 
     public static BaseProperty GetBaseProperty(int itemId)
@@ -74,7 +76,8 @@ public static partial class ItemTipUtility
     {
         if (SpiritWeaponConfig.Get(itemId) is not { AttrIDList: { } ids } row) return default;
         int GetModel(int[]? list, int at) => at < list?.Length ? list[at] : 0;
-        return new() { itemId = itemId, properties = [.. ids.Select((id, at) => new Int3(id, GetModel(row.AttrValueList, at), GetModel(row.AttrColorList, at)))] };
+        return new() { itemId = itemId,
+            properties = [.. ids.Select((id, at) => new Int3(id, GetModel(row.AttrValueList, at), GetModel(row.AttrColorList, at)))] };
     }
 
     public static LegendProperty GetLegendProperty(string guid) =>
@@ -90,7 +93,8 @@ public static partial class ItemTipUtility
     public static LegendProperty GetLegendProperty(int itemId)
     {
         if (ItemConfig.Get(itemId) is { Effect1: VariantEffect })
-            return new() { itemId = itemId, properties = AppointItemConfig.Get(itemId) is { } fixedOnes ? ToPairs(fixedOnes.LegendAttrID, fixedOnes.LegendAttrValue) : [] };
+            return new() { itemId = itemId, properties = AppointItemConfig.Get(itemId) is { } fixedOnes
+                ? ToPairs(fixedOnes.LegendAttrID, fixedOnes.LegendAttrValue) : [] };
         if (LegendPropertyUtility.GetLegendProFromEquipShen(itemId) is { } divine) return new() { itemId = itemId, properties = divine };
         return new()
         {
@@ -178,7 +182,8 @@ public static partial class ItemTipUtility
         };
     }
 
-    static List<Int2> StrengthProperties(int type, int level) => ItemPlusConfig.GetTypeAndLevel(type, level) is { } row ? ToPairs(row.attType, row.attValue) : [];
+    static List<Int2> StrengthProperties(int type, int level) =>
+        ItemPlusConfig.GetTypeAndLevel(type, level) is { } row ? ToPairs(row.attType, row.attValue) : [];
 
     public static bool IsEquipGemHoleOpen(Int2 equipPosition, int maxStar, int hole) =>
         !GetModel<EquipGemModel>().TryGetGemHoleCondition(hole, out var needed)
@@ -195,7 +200,8 @@ public static partial class ItemTipUtility
 
     public static GemInfo GetGemInfo(int itemId) => ItemConfig.Get(itemId) is not { } row ? default : new()
     {
-        activeStates = Enumerable.Range(0, GemHoleCount).ToDictionary(static hole => hole, hole => IsEquipGemHoleOpen(Position(row), GetMaxStars(row), hole)),
+        activeStates = Enumerable.Range(0, GemHoleCount)
+            .ToDictionary(static hole => hole, hole => IsEquipGemHoleOpen(Position(row), GetMaxStars(row), hole)),
     };
 
     /// <summary>Only the first two attributes are shown.</summary>
@@ -206,11 +212,13 @@ public static partial class ItemTipUtility
         int type = training.GetTrainType(row.EquipPlace), star = Math.Min(GetMaxStars(row), GetModel<EquipStarModel>().GetEquipStarLevel(position));
         int level = Math.Min(WashLevelMaxConfig.Get(type, star)?.levelMax ?? 1, training.GetTrainLevel(position));
         if (EquipWashConfig.Get(type, level)?.config is not { } wash)
-            return new() { level = level, properties = EquipWashConfig.Get(type, 1)?.config is { } first ? [new(first.attType1, 0), new(first.attType2, 0)] : null };
+            return new() { level = level, properties = EquipWashConfig.Get(type, 1)?.config is { } first
+                ? [new(first.attType1, 0), new(first.attType2, 0)] : null };
         var trained = training.GetTrainedProperties(position);
         return new()
         {
-            level = level, properties = [new(wash.attType1, Math.Min(trained.x, wash.attMax1)), new(wash.attType2, Math.Min(trained.y, wash.attMax2))],
+            level = level, properties =
+            [new(wash.attType1, Math.Min(trained.x, wash.attMax1)), new(wash.attType2, Math.Min(trained.y, wash.attMax2))],
         };
     }
 
@@ -221,7 +229,8 @@ public static partial class ItemTipUtility
     public static GetWay GetGetWay(int itemId) => ItemConfig.Get(itemId) is not { } row ? default : new()
     {
         itemId = itemId,
-        ways = [.. (row.GetWay ?? []).Where(static id => GetItemWaysConfig.Get(id) is { } way && (way.FuncOpenId == 0 || FuncOpen.Instance.IsFuncOpen(way.FuncOpenId))
+        ways = [.. (row.GetWay ?? []).Where(static id => GetItemWaysConfig.Get(id) is { } way
+            && (way.FuncOpenId == 0 || FuncOpen.Instance.IsFuncOpen(way.FuncOpenId))
             && (way.ActiveType == -1 || OpenServerActivityCenter.Instance.IsActivityOpen(way.ActiveType)))],
     };
 

@@ -17,7 +17,8 @@ public static partial class ItemTipUtility
     static ItemLogicUtility Rules => ItemLogicUtility.Instance;
     static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
 
-    public static TipType GetTipType(int itemId) => GeneralDefine.chestDisplayItems.Contains(itemId) ? TipType.PeerlessChest : ItemConfig.Get(itemId)?.Type switch
+    public static TipType GetTipType(int itemId) =>
+        GeneralDefine.chestDisplayItems.Contains(itemId) ? TipType.PeerlessChest : ItemConfig.Get(itemId)?.Type switch
     {
         26 or 41 or 42 => TipType.PetMount,
         53 => TipType.KingTreasure,

@@ -40,15 +40,18 @@ public partial class ItemTipsModel : Model
     public void SetExtendGirdModel(int openCount, int index, PackType type) => (OpenCount, Index, packType) = (openCount, index, type);
 
     /// <summary>Effects of the item with their values. If an effect occurs twice, the table is wrong.</summary>
-    public Dictionary<int, int>? GetItemEffectDict(int itemId) => GetItemEffectsDict(itemId)?.ToDictionary(static effect => effect.Key, static effect => effect.Value[0]);
+    public Dictionary<int, int>? GetItemEffectDict(int itemId) =>
+        GetItemEffectsDict(itemId)?.ToDictionary(static effect => effect.Key, static effect => effect.Value[0]);
 
     public Dictionary<int, List<int>>? GetItemEffectsDict(int itemId)
     {
         if (ItemConfig.Get(itemId) is not { } row) return null;
         (int Effect, List<int> Values)[] slots =
         [
-            (row.Effect1, [row.EffectValueA1, row.EffectValueB1, row.EffectValueC1]), (row.Effect2, [row.EffectValueA2, row.EffectValueB2, row.EffectValueC2]),
-            (row.Effect3, [row.EffectValueA3, row.EffectValueB3, row.EffectValueC3]), (row.Effect4, [row.EffectValueA4, row.EffectValueB4, row.EffectValueC4]),
+            (row.Effect1, [row.EffectValueA1, row.EffectValueB1, row.EffectValueC1]),
+            (row.Effect2, [row.EffectValueA2, row.EffectValueB2, row.EffectValueC2]),
+            (row.Effect3, [row.EffectValueA3, row.EffectValueB3, row.EffectValueC3]),
+            (row.Effect4, [row.EffectValueA4, row.EffectValueB4, row.EffectValueC4]),
             (row.Effect5, [row.EffectValueA5, row.EffectValueB5, row.EffectValueC5]),
         ];
         var effects = new Dictionary<int, List<int>>();
@@ -102,7 +105,8 @@ public partial class ItemTipsModel : Model
     public Dictionary<int, int> GetRealmAttrDict()
     {
         var gives = new Dictionary<int, int>();
-        if (RealmConfig.Get(Hero.realmLevel) is not { AddAttrType: { } types, AddAttrNum: { } amounts } || types.Length != amounts.Length) return gives;
+        if (RealmConfig.Get(Hero.realmLevel) is not { AddAttrType: { } types, AddAttrNum: { } amounts } || types.Length != amounts.Length)
+            return gives;
         foreach (var (type, amount) in types.Zip(amounts)) if (amount > 0) gives[type] = gives.GetValueOrDefault(type) + amount;
         return gives;
     }
@@ -111,7 +115,8 @@ public partial class ItemTipsModel : Model
 
     /// <summary>Names of all items that share the use limit with this one.</summary>
     public string GetShareNumItemDes(int itemId) => !PackModel.Instance.TryGetShareNumItem(itemId, out var ids) ? ""
-        : string.Join("</r>", ids.Select(ItemConfig.Get).OfType<ItemConfig>().Select(static row => UIHelper.AppendColor(Math.Max(row.ItemColor, 1), row.ItemName)));
+        : string.Join("</r>", ids.Select(ItemConfig.Get).OfType<ItemConfig>()
+            .Select(static row => UIHelper.AppendColor(Math.Max(row.ItemColor, 1), row.ItemName)));
 
     public bool TryGetItemFashionData(int itemId, out int fashionType, out int fashionId)
     {

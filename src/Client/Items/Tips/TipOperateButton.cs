@@ -23,7 +23,8 @@ public class TipOperateButton : Component
     }
 
     /// <summary>The main operation has a golden button. A window has only one.</summary>
-    static bool IsMain(ItemOperateType type) => type is ItemOperateType.makeUse or ItemOperateType.putOn or ItemOperateType.gotoPuton or ItemOperateType.buy
+    static bool IsMain(ItemOperateType type) =>
+        type is ItemOperateType.makeUse or ItemOperateType.putOn or ItemOperateType.gotoPuton or ItemOperateType.buy
         or ItemOperateType.putIn or ItemOperateType.putOut or ItemOperateType.renewal or ItemOperateType.exchange or ItemOperateType.lsExchange;
 
     static string? GetCaption(ItemOperateType type, string guid) => type switch

@@ -54,7 +54,8 @@ public partial class InGameDownLoad : SingletonMonobehaviour<InGameDownLoad>
     public void AssignTasks(List<AssetVersion> assets, Action? onDownLoadOk)
     {
         // A bundle is downloaded before its manifest. On the next start an existing manifest shows that the bundle is complete.
-        this.assets = [.. assets.OrderBy(one => PriorBundleConfig.GetAssetPrior(one.GetAssetCategory(), one.fileName)).ThenBy(one => one.extersion == ".manifest")];
+        this.assets = [.. assets.OrderBy(one => PriorBundleConfig.GetAssetPrior(one.GetAssetCategory(), one.fileName))
+            .ThenBy(one => one.extersion == ".manifest")];
         (inGameDownLoadAllow, this.onDownLoadOk) = (false, onDownLoadOk);
         (totalSize, totalCount, okCount) = (assets.Sum(one => (long)one.size), assets.Count, 0);
         DownloadMgr.MaxDownLoadTask = GetMaxTask();

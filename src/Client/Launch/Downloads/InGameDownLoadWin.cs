@@ -44,7 +44,8 @@ public class InGameDownLoadWin : DownloadWindow
         else if (state == State.Prepared) m_Content.Text = Question(Download.showTotalSize);
     }
 
-    static string Question(long size) => size > MiB ? Language.GetFromLocal(19, OneDecimal(size / MiB)) : Language.GetFromLocal(20, OneDecimal(size / KiB));
+    static string Question(long size) =>
+        size > MiB ? Language.GetFromLocal(19, OneDecimal(size / MiB)) : Language.GetFromLocal(20, OneDecimal(size / KiB));
 
     void StartDownLoad()
     {

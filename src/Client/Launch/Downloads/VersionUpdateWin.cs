@@ -12,7 +12,8 @@ public class VersionUpdateWin : DownloadWindow
     static VersionUtility Version => VersionUtility.Instance;
 
     protected override (long, long, string)? DownloadState =>
-        Version.step == Step.DownLoad ? (Version.downloadTask?.downloadedBytes ?? 0, (long)(Version.GetApkSize() * KiB), Version.downloadTask?.SpeedFormat ?? "0B/S") : null;
+        Version.step == Step.DownLoad
+            ? (Version.downloadTask?.downloadedBytes ?? 0, (long)(Version.GetApkSize() * KiB), Version.downloadTask?.SpeedFormat ?? "0B/S") : null;
 
     protected override void AddListeners() => m_Confirm.AddListener(Confirm);
     protected override void OnPreOpen() => OnStepChange(Version.step);
@@ -36,7 +37,8 @@ public class VersionUpdateWin : DownloadWindow
         (Step.DownLoad, _) => Language.GetFromLocal(3),
         (Step.DownLoadFailed, _) => Language.GetFromLocal(10),
         (Step.DownLoadPrepared, PlatformIdentity.Android) =>
-            Language.GetFromLocal(DeviceFacts.Reach switch { Reachability.Local => 8, Reachability.Mobile => 7, _ => 6 }, OneDecimal(Version.GetApkSize() / KiB)),
+            Language.GetFromLocal(DeviceFacts.Reach switch { Reachability.Local => 8, Reachability.Mobile => 7, _ => 6 },
+                OneDecimal(Version.GetApkSize() / KiB)),
         (Step.DownLoadPrepared, PlatformIdentity.Ios) => Language.GetFromLocal(9),
         _ => null,
     };

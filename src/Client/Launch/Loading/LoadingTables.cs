@@ -13,14 +13,16 @@ public class LoadingBackGroundConfig : TableRow<LoadingBackGroundConfig>, IConfi
 
     public void OnConfigParseCompleted() => byLine[(id, lineId)] = this;
 
-    public static LoadingBackGroundConfig? Get(int dataId, int lineId) => byLine.GetValueOrDefault((dataId, lineId)) ?? byLine.GetValueOrDefault((dataId, 0));
+    public static LoadingBackGroundConfig? Get(int dataId, int lineId) =>
+        byLine.GetValueOrDefault((dataId, lineId)) ?? byLine.GetValueOrDefault((dataId, 0));
 
     /// <summary>True if heroes of that level can see the picture.</summary>
     public bool IsAllowed(string picture, int level)
     {
         limits ??= RecordReading.TryParse(levelLimit) as JObject ?? [];
         if (limits[picture] is not { } limit) return true;
-        var bounds = new string([.. limit.ToString().Select(sign => char.IsAsciiDigit(sign) ? sign : ' ')]).Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        var bounds = new string([.. limit.ToString().Select(sign => char.IsAsciiDigit(sign) ? sign : ' ')]).Split(' ',
+            StringSplitOptions.RemoveEmptyEntries);
         return level > ReadBound(0, 0) && level < ReadBound(1, int.MaxValue);
 
         int ReadBound(int index, int otherwise) => index < bounds.Length && int.TryParse(bounds[index], out int bound) ? bound : otherwise;

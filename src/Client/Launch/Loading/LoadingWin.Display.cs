@@ -54,7 +54,8 @@ public partial class LoadingWin
     /// </summary>
     void ShowMap(bool plain)
     {
-        var pictures = plain ? [] : GetPictures(TargetBackGround!, HeroLevel, HeroJob, out int candidates) is var kept && candidates < 2 ? kept : [.. kept, ""];
+        var pictures = plain ? [] : GetPictures(TargetBackGround!, HeroLevel, HeroJob, out int candidates) is var kept && candidates < 2 ? kept
+            : [.. kept, ""];
         var chosen = pictures.Count == 0 ? "" : pictures[Chance.Int(0, pictures.Count)];
         bool preview = !plain && chosen == "" && GeneralDefine.LoadLV != "" && ShowFunctions();
         if (chosen == "" && !preview) chosen = pictures.LastOrDefault(picture => picture != "") ?? "";

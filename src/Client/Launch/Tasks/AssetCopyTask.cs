@@ -12,7 +12,8 @@ public partial class Launch
 
         protected override void OnBegin()
         {
-            done = VersionConfig.Get().assetAccess == InstalledAsset.NullAsset || !IsCopiedByPlatform && VersionUtility.Instance.versionInfo is not { downAsset: 1 }
+            done = VersionConfig.Get().assetAccess == InstalledAsset.NullAsset || !IsCopiedByPlatform
+                && VersionUtility.Instance.versionInfo is not { downAsset: 1 }
                 || SDKUtility.Instance.AssetCopyFinished && DeviceFacts.Identity != PlatformIdentity.WindowsPlayer;
             if (done) return;
             if (IsCopiedByPlatform) { SDKUtility.Instance.CopyAsset(); return; }

@@ -44,7 +44,8 @@ public partial class Launch
             bool updated = !SDKUtility.builtinAssetCopyFinished, whole = true;
             var files = new List<FileInfo>();
             foreach (var folder in (string[])["builtin", "config"])
-                if (Directory.Exists(Paths.StreamingAssetPath + folder)) FileExtersion.GetAllDirectoryFileInfos(Paths.StreamingAssetPath + folder, files);
+                if (Directory.Exists(Paths.StreamingAssetPath + folder))
+                    FileExtersion.GetAllDirectoryFileInfos(Paths.StreamingAssetPath + folder, files);
             foreach (var name in (string[])["builtin_assetbundle", "builtin_assetbundle.manifest"])
                 if (new FileInfo(Paths.StreamingAssetPath + name) is { Exists: true } manifest) files.Add(manifest);
             foreach (var file in files)

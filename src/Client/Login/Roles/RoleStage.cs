@@ -11,7 +11,8 @@ public abstract class RoleStage : Stage
         WindowCenter.Instance.Close<LoginWin>();
         SystemSetting.SetQualityLevel(SystemSetting.GetCurrentQualityLevel(), true);
         SoundPlayer.Instance.PlayLoginMusic();
-        if (VersionUtility.Instance.NeedDownAsset() && !AssetVersionUtility.hasDownLoadFullAsset) InGameDownLoad.Instance.TryDownLoad(InGameDownLoad.Dominant.None);
+        if (VersionUtility.Instance.NeedDownAsset() && !AssetVersionUtility.hasDownLoadFullAsset)
+            InGameDownLoad.Instance.TryDownLoad(InGameDownLoad.Dominant.None);
         ShowNames(false);
     }
 

@@ -50,7 +50,8 @@ public abstract class RoleWin : Window
     /// <param name="index">Counted from 1.</param>
     public void DisplaySpiritRadar(int index)
     {
-        if (index >= 1 && index <= m_SpiritButtons.Length && CreateRoleConfig.Get(Job) is { } row) m_SpiritRadar.SetSprite(row.spiritRadars[index - 1]);
+        if (index >= 1 && index <= m_SpiritButtons.Length && CreateRoleConfig.Get(Job) is { } row)
+            m_SpiritRadar.SetSprite(row.spiritRadars[index - 1]);
     }
 
     public void SelectSpiritButton(int index)

@@ -38,7 +38,8 @@ public partial class ServerListCenter
         serverListGot = true;
         serverInfoCommon = new()
         {
-            common = [new() { group_title = Language.Get("IOSShenhe"), group_list = [.. LoginSeverListConfig.GetValues().Select(row => row.ToServerData())] }],
+            common = [new() { group_title = Language.Get("IOSShenhe"),
+                group_list = [.. LoginSeverListConfig.GetValues().Select(row => row.ToServerData())] }],
         };
         ChooseDefault();
         Signals.RaiseEach(onServerListRefreshEvent);
@@ -69,7 +70,8 @@ public partial class ServerListCenter
         if (serverInfoPlayer?.player is { group_list: [var last, ..] } own) { Select(last, own); return; }
         foreach (var group in groups)
             if (group.FindServerData(localSaveServerId, out var chosen)) { Select(chosen, group); return; }
-        if (groups is [.., { group_list: { Length: > 0 } newest } latest]) Select(newest.Order(Comparer<ServerData>.Create(ServerData.Compare)).First(), latest);
+        if (groups is [.., { group_list: { Length: > 0 } newest } latest])
+            Select(newest.Order(Comparer<ServerData>.Create(ServerData.Compare)).First(), latest);
     }
 
     void Select(ServerData server, ServerGroup group)

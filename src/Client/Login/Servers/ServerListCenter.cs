@@ -8,7 +8,8 @@ public partial class ServerListCenter : Singleton<ServerListCenter>
     string m_CurrentServerGroup = "", accountNameBuf = "";
     int jumpUrlIndex;
 
-    public ServerListCenter() => (jump, common, player) = (new(RequestJumpUrl), new(RequestServerCommonList), new(() => RequestServerListPlayer(accountNameBuf)));
+    public ServerListCenter() =>
+        (jump, common, player) = (new(RequestJumpUrl), new(RequestServerCommonList), new(() => RequestServerListPlayer(accountNameBuf)));
 
     /// <summary>Addresses of the two lists, as the entry service has sent them.</summary>
     public static string SERVERLIST_URL_COMMON { get; private set; } = "";

@@ -134,7 +134,8 @@ public class DTCA331_tagMCNotifyPlayerDictData : DtcBasic<HA331_tagMCNotifyPlaye
 public enum GotServerRewardType
 {
     Def_RewardType_Activity = 0, Def_RewardType_FamilyActivity = 1, Def_RewardType_ChampionFamilyDailyReward = 2, Def_RewardType_XMZZWinCnt = 3,
-    Def_RewardType_FairyDayAward = 4, Def_RewardType_Level = 5, Def_RewardType_XBXZ = 6, Def_RewardType_DayRealmPoint = 7, Def_RewardType_GoldGiftFirst = 8,
+    Def_RewardType_FairyDayAward = 4, Def_RewardType_Level = 5, Def_RewardType_XBXZ = 6, Def_RewardType_DayRealmPoint = 7,
+    Def_RewardType_GoldGiftFirst = 8,
     Def_RewardType_TreasureSoul = 9, Def_RewardType_ConsumeRebate = 11, Def_RewardType_BossReborn = 12, Def_RewardType_FCRecharge = 13,
     Def_RewardType_FCParty = 14, Def_RewardType_WishingWell = 16, Def_RewardType_OpenFunc = 17, Def_RewardType_TotalRecharge = 18,
     Def_RewardType_IceLodeStar = 19, Def_RewardType_WeekPartyAct = 20, Def_RewardType_WeekPartyPoint = 21, Def_RewardType_ActLoginAwardAct = 22,

@@ -103,7 +103,8 @@ sealed class WireField
     {
         var count = mark switch
         {
-            { Prefix: { } prefix } => Expression.Convert(Call(reader, nameof(WireReader.Number), Kind((GameNetPackBasic.NetDataType)prefix)), typeof(long)),
+            { Prefix: { } prefix } =>
+                Expression.Convert(Call(reader, nameof(WireReader.Number), Kind((GameNetPackBasic.NetDataType)prefix)), typeof(long)),
             { Counter: not null } => lengthField!.Unsigned(part),
             _ => (Expression)Expression.Constant((long)mark.Size),
         };
@@ -146,7 +147,8 @@ sealed class WireField
             { Prefix: { } prefix } => Call(writer, nameof(WireWriter.CountedNumbers), [ElementType], value, Kind(kind), Expression.Constant(prefix)),
             { IsMany: true } => Call(writer, nameof(WireWriter.Numbers), [ElementType], value, Kind(kind), size),
             DoubleAttribute => Call(writer, nameof(WireWriter.Real), value),
-            _ when member.FieldType == typeof(bool) => Call(writer, nameof(WireWriter.Number), Expression.Condition(value, Expression.Constant(1L), Expression.Constant(0L)), Kind(kind)),
+            _ when member.FieldType == typeof(bool) =>
+                Call(writer, nameof(WireWriter.Number), Expression.Condition(value, Expression.Constant(1L), Expression.Constant(0L)), Kind(kind)),
             _ => Call(writer, nameof(WireWriter.Number), Expression.Convert(value, typeof(long)), Kind(kind)),
         };
     }
@@ -160,5 +162,6 @@ sealed class WireField
 
     static Expression Kind(GameNetPackBasic.NetDataType kind) => Expression.Constant(kind);
     static Expression Call(Expression target, string method, params Expression[] values) => Expression.Call(target, method, null, values);
-    static Expression Call(Expression target, string method, Type[] types, params Expression[] values) => Expression.Call(target, method, types, values);
+    static Expression Call(Expression target, string method, Type[] types, params Expression[] values) =>
+        Expression.Call(target, method, types, values);
 }

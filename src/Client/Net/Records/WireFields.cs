@@ -45,7 +45,8 @@ static class WireFields<T>
         int end = ends[^1];
         return Expression.Block([bytes, at],
         [
-            Expression.Assign(bytes, Expression.Call(reader, nameof(WireReader.EnsureBytes), [typeof(T)], Expression.Constant(end), Expression.Constant(first))),
+            Expression.Assign(bytes,
+                Expression.Call(reader, nameof(WireReader.EnsureBytes), [typeof(T)], Expression.Constant(end), Expression.Constant(first))),
             Expression.Assign(at, Expression.Field(reader, nameof(WireReader.Position))),
             .. numbers.Select((number, i) => number.BuildUncheckedRead(part, bytes, at, ends[i] - number.NumberSize)),
             Expression.Assign(Expression.Field(reader, nameof(WireReader.Position)), Expression.Add(at, Expression.Constant(end))),
@@ -63,7 +64,8 @@ static class WireFields<T>
     {
         var part = Expression.Parameter(typeof(T).MakeByRefType(), "part");
         var writer = Expression.Parameter(typeof(WireWriter).MakeByRefType(), "writer");
-        var counts = fields.Where(field => field.CountedField is not null).ToDictionary(field => field.Name, field => Expression.Variable(typeof(long), field.Name));
+        var counts = fields.Where(field => field.CountedField is not null)
+            .ToDictionary(field => field.Name, field => Expression.Variable(typeof(long), field.Name));
         return Expression.Lambda<Writing>(Body(fields.Select(field => field.Write(part, writer, counts)), counts.Values), part, writer).Compile();
     }
 

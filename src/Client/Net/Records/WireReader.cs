@@ -16,9 +16,11 @@ struct WireReader(byte[] bytes, int at)
 
     readonly int Left => bytes.Length - Position;
 
-    public bool Bool(GameNetPackBasic.NetDataType kind) => kind != BYTE ? FailWrongKind<bool>() : Left < 1 ? FailTooShort<bool>("(line:130) 字节包数据量不足") : bytes[Position++] != 0;
+    public bool Bool(GameNetPackBasic.NetDataType kind) =>
+        kind != BYTE ? FailWrongKind<bool>() : Left < 1 ? FailTooShort<bool>("(line:130) 字节包数据量不足") : bytes[Position++] != 0;
 
-    public byte Byte(GameNetPackBasic.NetDataType kind) => kind != BYTE ? FailWrongKind<byte>() : Left < 1 ? FailTooShort<byte>("(line:189) 字节包数据量不足") : bytes[Position++];
+    public byte Byte(GameNetPackBasic.NetDataType kind) =>
+        kind != BYTE ? FailWrongKind<byte>() : Left < 1 ? FailTooShort<byte>("(line:189) 字节包数据量不足") : bytes[Position++];
 
     /// <summary>The only method that reads a single byte as a signed number.</summary>
     public short Int16(GameNetPackBasic.NetDataType kind) => kind switch
@@ -63,7 +65,8 @@ struct WireReader(byte[] bytes, int at)
         if (size == 0) return "";
         if (kind != Chars) return FailWrongKind<string>() ?? "";
         if (size < 0) return Fail<string>("字符串") ?? "";
-        if (size > Left) return FailTooShort<string>(string.Format("(line:365) 字节包数据量不足: _readIndex {0}, vLeng {1}, vBytes.Length {2}", Position, size, bytes.Length)) ?? "";
+        if (size > Left) return FailTooShort<string>(
+            string.Format("(line:365) 字节包数据量不足: _readIndex {0}, vLeng {1}, vBytes.Length {2}", Position, size, bytes.Length)) ?? "";
         Position += (int)size;
         return GameNetPackBasic.StrEncoding.GetString(bytes, Position - (int)size, (int)size);
     }

@@ -58,7 +58,8 @@ struct WireWriter(int room)
         for (int i = 0; i < count; i++) Number(i < numbers?.Length ? long.CreateTruncating(numbers[i]) : 0, kind);
     }
 
-    public void CountedNumbers<T>(T[]? numbers, GameNetPackBasic.NetDataType kind, GameNetPackBasic.StrWriteLen prefix) where T : System.Numerics.IBinaryInteger<T>
+    public void CountedNumbers<T>(T[]? numbers, GameNetPackBasic.NetDataType kind,
+        GameNetPackBasic.StrWriteLen prefix) where T : System.Numerics.IBinaryInteger<T>
     {
         int count = Math.Min(numbers?.Length ?? 0, GetMaxCount(prefix));
         Count(count, prefix);

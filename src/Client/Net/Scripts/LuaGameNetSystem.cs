@@ -72,7 +72,8 @@ public class LuaGameNetPackBase
         {
             LuaGameNetSystem.NetDataType.BYTE => value[readIndex],
             LuaGameNetSystem.NetDataType.WORD => BinaryPrimitives.ReadUInt16LittleEndian(value.AsSpan(readIndex)),
-            LuaGameNetSystem.NetDataType.DWORD or LuaGameNetSystem.NetDataType.Int => BinaryPrimitives.ReadUInt32LittleEndian(value.AsSpan(readIndex)),
+            LuaGameNetSystem.NetDataType.DWORD or LuaGameNetSystem.NetDataType.Int =>
+                BinaryPrimitives.ReadUInt32LittleEndian(value.AsSpan(readIndex)),
             _ => WrongKind(),
         };
         readIndex += SizeOf(type);
@@ -108,7 +109,8 @@ public class LuaGameNetPackBase
     {
         bool known = type is not (LuaGameNetSystem.NetDataType.Chars or LuaGameNetSystem.NetDataType.Double) && Enum.IsDefined(type);
         // The length comes from the server, so it is checked before memory is allocated.
-        if (known && length > value.Length - readIndex) throw new ArgumentOutOfRangeException(nameof(length), length, "The record is shorter than its list");
+        if (known && length > value.Length - readIndex)
+            throw new ArgumentOutOfRangeException(nameof(length), length, "The record is shorter than its list");
         var read = new uint[length];
         for (int i = 0; i < length; i++) read[i] = known ? TransUintBytes(value, type) : WrongKind();
         return read;

@@ -18,8 +18,10 @@ public partial class PlayerDeadModel
     public void InpacleReborn()
     {
         if (!isOpenPrompting) { CheckInpacleReborn(); return; }
-        var (question, otherwise) = (Language.Get("PlayerReborn102", ItemConfig.Get(RevivalCharmItemId)?.ItemName), Language.Get("PlayerReborn105", rebornPrice));
-        ConfirmCancel.IconConfirmCancel(Language.Get("Mail101"), question, RevivalCharmItemId, RevivalCharmCount, 1, otherwise, Language.Get("ConfirmCancel102"), (confirmed, ticked) =>
+        var (question, otherwise) =
+            (Language.Get("PlayerReborn102", ItemConfig.Get(RevivalCharmItemId)?.ItemName), Language.Get("PlayerReborn105", rebornPrice));
+        ConfirmCancel.IconConfirmCancel(Language.Get("Mail101"), question, RevivalCharmItemId, RevivalCharmCount, 1, otherwise,
+            Language.Get("ConfirmCancel102"), (confirmed, ticked) =>
         {
             if (confirmed) CheckInpacleReborn();
             isOpenPrompting = !ticked;

@@ -111,7 +111,8 @@ public partial class PlayerDeadModel : Model, IBeforePlayerDataInitialize, IPlay
         duplicatesRebornTime = GetRevivalSeconds(mapId) ?? GetRevivalSeconds(0) ?? DefaultRevivalSeconds;
         TimeDownMgr.Instance.Begin(TimeDownMgr.CoolTimeType.DuplicatesReborn, duplicatesRebornTime, RefreshDuplicatesRebornCD);
         if (mapId == MapIds.RealmFight && dungeons.mission.leaderID == Hero.PlayerId) return true;
-        OpenOnce(mapId != MapIds.ElderGods ? "ReliveWin" : dungeons.mission.score >= ElderGodsExitScore ? "ElderGodAreaExitWin" : "ElderGodAreaRebornWin");
+        OpenOnce(mapId != MapIds.ElderGods ? "ReliveWin" : dungeons.mission.score >= ElderGodsExitScore ? "ElderGodAreaExitWin"
+            : "ElderGodAreaRebornWin");
         return true;
     }
 

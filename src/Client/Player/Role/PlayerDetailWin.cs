@@ -105,7 +105,8 @@ public class PlayerDetailWin : Window
                 if (PlayerDetails.IsCrossServerPlayer) others.ViewCrossServerPlayerEquip(TargetPlayerId); else others.ViewRoleEquip(TargetPlayerId);
                 break;
             case PlayerDetails.DetailType.LookFight:
-                if (PlayerDetails.IsCrossServerPlayer) others.ViewCrossPlayerFightPower(TargetPlayerId); else others.ViewRoleFightPower(TargetPlayerId);
+                if (PlayerDetails.IsCrossServerPlayer) others.ViewCrossPlayerFightPower(TargetPlayerId);
+                else others.ViewRoleFightPower(TargetPlayerId);
                 break;
             case PlayerDetails.DetailType.AddFriend: Friends.OnClickAddFriend((uint)TargetPlayerId); break;
             case PlayerDetails.DetailType.DeleteFriend: Friends.OnClickDeleteFriend((uint)TargetPlayerId); break;

@@ -17,7 +17,8 @@ public partial class RoleModel : Model, IPlayerLoginOk
 
     static int FindTabWithRedpoint() => WindowConfig.GetWindowFunctionInfos(nameof(RolePanel))
         ?.Find(static tab => RedpointCenter.Instance.GetRedpointState(tab.redPointId) is var state
-            && (tab.window is nameof(ReikiRootWin) or nameof(FashionDressWin) ? state == RedPointState.Simple : state != RedPointState.None))?.order ?? 0;
+            && (tab.window is nameof(ReikiRootWin) or nameof(FashionDressWin) ? state == RedPointState.Simple : state != RedPointState.None))?.order
+            ?? 0;
 
     public void OnPlayerLoginOk()
     {

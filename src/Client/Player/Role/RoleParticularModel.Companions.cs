@@ -45,7 +45,8 @@ public partial class RoleParticularModel
     {
         if (HorseUpConfig.GetHorseIDAndLV(id, lv) is not { } row) return 0;
         var body = new Dictionary<int, int>();
-        foreach (var (property, value) in GetAttributes(row)) if (property is Health or Attack) body[property] = body.GetValueOrDefault(property) + value;
+        foreach (var (property, value) in GetAttributes(row)) if (property is Health or Attack)
+            body[property] = body.GetValueOrDefault(property) + value;
         return GetHorseSkillFightPower(id, lv) + UIHelper.GetFightPower(body) + (HorseConfig.Get(id)?.InitFightPower ?? 0);
     }
 

@@ -11,7 +11,8 @@ public partial class RoleParticularModel : Model, IBeforePlayerDataInitialize, I
 
     // View types: what the data is for, and which server is asked. "FromCrossServer" means that the hero himself is on the cross-server.
     // "CrossServer" in front means that the other player belongs to another server.
-    internal const int Page = 0, FightPowerView = 1, ChampionView = 2, FeastView = 3, CrossServerProfileView = 4, ProfileViewFromCrossServer = 5, FightPowerViewFromCrossServer = 6,
+    internal const int Page = 0, FightPowerView = 1, ChampionView = 2, FeastView = 3, CrossServerProfileView = 4, ProfileViewFromCrossServer = 5,
+        FightPowerViewFromCrossServer = 6,
         CrossServerFightPowerView = 7, DuelView = 8;
 
     readonly Dictionary<int, ViewPlayerData> viewPlayerDataDic = [];
@@ -39,7 +40,8 @@ public partial class RoleParticularModel : Model, IBeforePlayerDataInitialize, I
     public void ViewFairyFeastTransmit(int playerId) => View(playerId, FeastView);
     public void ViewDuelOpponent(int playerId) => View(playerId, DuelView);
     public void ViewFairyCrossServerOneVsOne(int playerId) => View(playerId, CrossServerProfileView);
-    public void ViewCrossServerPlayerEquip(int playerId) => View(playerId, CrossServerUtility.IsCrossServer() ? ProfileViewFromCrossServer : CrossServerProfileView);
+    public void ViewCrossServerPlayerEquip(int playerId) =>
+        View(playerId, CrossServerUtility.IsCrossServer() ? ProfileViewFromCrossServer : CrossServerProfileView);
     public void ViewCrossPlayerFightPower(int playerId) =>
         View(playerId, CrossServerUtility.IsCrossServer() ? FightPowerViewFromCrossServer : CrossServerFightPowerView);
 

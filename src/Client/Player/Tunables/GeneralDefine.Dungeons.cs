@@ -74,7 +74,8 @@ public static partial class GeneralDefine
     [Tunable("SGZCHelpBattleEquip")] static void ReadHelperEquips(string job1, string job2, string job3)
     {
         foreach (var (number, cell) in new[] { job1, job2, job3 }.Index())
-            if (cell != "") SgzzRobotEquipDict[number + 1] = ParseJson<List<JToken>>(cell).ToDictionary(level => (int)level["LV"]!, level => ReadOutfit(level["Equips"]!));
+            if (cell != "") SgzzRobotEquipDict[number + 1] = ParseJson<List<JToken>>(cell)
+                .ToDictionary(level => (int)level["LV"]!, level => ReadOutfit(level["Equips"]!));
     }
 
     static GA_NpcFightSgzcZZ.EquipRandomInfo ReadOutfit(JToken equips)

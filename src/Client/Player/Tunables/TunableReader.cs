@@ -46,7 +46,8 @@ static class TunableReader
         if (cell.Length > 0 && cell[0] is '{' or '[' && type != typeof(string)) return FromJson(type, RecordReading.Parse(cell));
         if (type == typeof(Vector3)) return VectorUtility.Vector3Parse(cell);
         if (typeof(IDictionary).IsAssignableFrom(type)) return ParsePairs(type, cell);
-        if (type.IsArray || typeof(IList).IsAssignableFrom(type)) return List(type, SplitList(cell), piece => ParseSingle(GetElementType(type), piece, 1));
+        if (type.IsArray || typeof(IList).IsAssignableFrom(type))
+            return List(type, SplitList(cell), piece => ParseSingle(GetElementType(type), piece, 1));
         return ParseSingle(type, cell, source.Scale);
     }
 

@@ -63,7 +63,8 @@ public class DeedsWin : Window
     {
         int id = line.index;
         if (!Model.TryGetAchievement(id, out var deed) || SuccessConfig.Get(id) is not { } row) return;
-        line.Show(AchievementModel.ParseAchievementDescription(id) + FormatExtraRewards(deed), deed.progress, row.NeedCnt, GetRewardItems(deed), deed.completed,
+        line.Show(AchievementModel.ParseAchievementDescription(id) + FormatExtraRewards(deed), deed.progress, row.NeedCnt, GetRewardItems(deed),
+            deed.completed,
             () => Model.GetAchievementReward(id), row.NeedGoto == 0 ? null : () => Model.GotoCompleteAchievement(id));
     }
 }

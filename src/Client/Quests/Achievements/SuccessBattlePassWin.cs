@@ -73,7 +73,8 @@ public class SuccessBattlePassWin : Window
         m_Achievements.Refresh();
         foreach (int id in ids) m_Achievements.AddCell(ScrollerDataType.Header, id);
         m_Achievements.Restart();
-        m_Achievements.JumpIndex(Math.Max(0, ids.FindIndex(static id => Model.TryGetAchievement(id, out var achievement) && Model.HasReward(achievement)) - 1));
+        m_Achievements.JumpIndex(
+            Math.Max(0, ids.FindIndex(static id => Model.TryGetAchievement(id, out var achievement) && Model.HasReward(achievement)) - 1));
     }
 }
 

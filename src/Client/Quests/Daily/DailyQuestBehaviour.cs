@@ -102,7 +102,8 @@ public class DailyQuestBehaviour : Component
         dailyQuestConfig is { RelatedType: ByDungeon, RelatedID: var map } && DungeonConfig.Get(Dungeons.GetDungeonId(map, 0)) is { } first
         && MapConfig.Get(first.MapID)?.MapFBType == TeamDungeon ? DungeonOpenTimeConfig.Get(map)?.HelpPoint ?? 0 : 0;
 
-    HourMinute? TodayOpenTime => Model.TryGetOpenTime(dailyQuestConfig!.ID, out var hours) && hours.TryGetTodayNearestOpenTime(out var today) ? today : null;
+    HourMinute? TodayOpenTime =>
+        Model.TryGetOpenTime(dailyQuestConfig!.ID, out var hours) && hours.TryGetTodayNearestOpenTime(out var today) ? today : null;
     bool IsOver => TodayOpenTime?.AfterOpenTime(TimeUtility.Hour, TimeUtility.Minute) ?? false;
 
     /// <summary>Today's opening time, or the weekdays if the activity is closed today.</summary>

@@ -56,7 +56,8 @@ public partial class DailyQuestModel
                 _ => false,
             };
         if (more) return DailyQuestState.CanBuyTimes;
-        return quest is { RelatedType: ByAction, RelatedID: AuctionAction or AssistAction or HazyRegionAction } ? DailyQuestState.Normal : DailyQuestState.Completed;
+        return quest is { RelatedType: ByAction, RelatedID: AuctionAction or AssistAction or HazyRegionAction } ? DailyQuestState.Normal
+            : DailyQuestState.Completed;
     }
 
     public int GetDailyQuestCompletedTimes(int id) => DailyQuestConfig.Get(id) switch

@@ -52,7 +52,8 @@ public partial class DailyQuestOpenTime
     {
         foreach (var row in rows ?? [])
             if (row.CanEnter != 0)
-                specialOpenTimes.GetOrAdd((row.OpenServerWeek % 7, row.OpenServerDay)).Add(new(row.StartHour, row.StartMinute, row.EndHour, row.EndMinute));
+                specialOpenTimes.GetOrAdd((row.OpenServerWeek % 7, row.OpenServerDay))
+                    .Add(new(row.StartHour, row.StartMinute, row.EndHour, row.EndMinute));
     }
 
     public void ParseDungeonMixServerOpenTimes(List<DungeonMixServerStateTimeConfig>? rows)

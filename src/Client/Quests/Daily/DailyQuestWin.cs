@@ -26,7 +26,8 @@ public class DailyQuestWin : OneLevelWin
 
     protected override void OnActived()
     {
-        if (functionOrder is EveryDayTab or TimeLimitTab && Model.TryGetOpenTime(Model.currentDailyQuest, out var hours)) functionOrder = hours.always ? EveryDayTab : TimeLimitTab;
+        if (functionOrder is EveryDayTab or TimeLimitTab && Model.TryGetOpenTime(Model.currentDailyQuest, out var hours))
+            functionOrder = hours.always ? EveryDayTab : TimeLimitTab;
         // Reset after the first use, so that a player who returns from the achievements stays on that tab.
         Model.currentDailyQuest = 0;
         base.OnActived();

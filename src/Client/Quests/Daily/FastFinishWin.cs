@@ -13,7 +13,8 @@ public class FastFinishWin : Window
     int ChosenCount => (int)MathF.Ceiling(m_Slider.Value);
 
     protected override void BindController() =>
-        (m_itemID, m_Money) = RecordReading.ReadStrict<int[]>(FuncConfigConfig.Get("ActivityPlace")?.Numerical5 ?? "[0,0]") is [var item, var price, ..]
+        (m_itemID, m_Money) = RecordReading.ReadStrict<int[]>(FuncConfigConfig.Get("ActivityPlace")?.Numerical5
+            ?? "[0,0]") is [var item, var price, ..]
             ? (item, price) : (0, 0);
 
     protected override void AddListeners()

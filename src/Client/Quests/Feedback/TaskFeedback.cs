@@ -5,7 +5,8 @@ namespace Vexal.UI;
 /// <summary>Kinds of conditions that the hero must meet before he can go on with a quest.</summary>
 public enum TaskFeedbackType
 {
-    FightPower = 1, SideTask, ReikiPoint, Equip, Copper, Guide, FightPowerSideTask, ItemCount, SkyTowerFightPoint, DemonTreasure, AlchemyItem, HasFairy, OnekeyHangUp,
+    FightPower = 1, SideTask, ReikiPoint, Equip, Copper, Guide, FightPowerSideTask, ItemCount, SkyTowerFightPoint, DemonTreasure, AlchemyItem,
+    HasFairy, OnekeyHangUp,
 }
 
 /// <summary>
@@ -32,7 +33,8 @@ public record struct TaskFeedback
             case TaskFeedbackType.SideTask or TaskFeedbackType.FightPowerSideTask: entry.sideTasks = Read<int[][]>(row.sideTasks); break;
             case TaskFeedbackType.ReikiPoint: entry.reikiRoots = Read<Dictionary<int, int[][]>>(row.reikiRoot); break;
             case TaskFeedbackType.Equip: entry.equipCondition = Read<int[]>(row.equips); break;
-            case TaskFeedbackType.ItemCount: entry.items = Read<int[][]>(row.items)?.Select(static pair => new Item(pair[0], pair[1])).ToList(); break;
+            case TaskFeedbackType.ItemCount: entry.items = Read<int[][]>(row.items)?.Select(static pair => new Item(pair[0], pair[1]))
+                .ToList(); break;
             case TaskFeedbackType.SkyTowerFightPoint: entry.totalPoints = Numbers.ReadOr<int>(row.reikiRoot ?? ""); break;
         }
         return entry;

@@ -77,7 +77,8 @@ public partial class TaskFeedbackFuncWin : Window
         if (guide.Type != HintGuideType) { NewBieCenter.Instance.StartNewBieGuide(row.guide); return; }
         var hints = FunctionalGuideCenter.Instance;
         foreach (int way in Feedback.taskFeedbackFuncs)
-            if (TaskFeedbackFuncConfig.Get(way) is { guide: var other } && GuideConfig.Get(other) is { Type: HintGuideType } && hints.ExistUnderwayGuide(other)) hints.RemoveGuide(other);
+            if (TaskFeedbackFuncConfig.Get(way) is { guide: var other } && GuideConfig.Get(other) is { Type: HintGuideType }
+                && hints.ExistUnderwayGuide(other)) hints.RemoveGuide(other);
         NewBieCenter.Instance.ResetGuide(row.guide);
         hints.StartGuide(row.guide);
     }

@@ -51,7 +51,8 @@ public partial class TaskFeedbackModel
     static bool CanUseRecipe(int recipe)
     {
         var alchemy = AlchemyModel.Instance;
-        return alchemy.IsGraspRecipe(recipe) ? alchemy.GetStoveState(recipe) != 0 || alchemy.IsAlchemyEnoughMaterial(recipe, out _) : alchemy.TryLearn(recipe, out _);
+        return alchemy.IsGraspRecipe(recipe) ? alchemy.GetStoveState(recipe) != 0 || alchemy.IsAlchemyEnoughMaterial(recipe, out _)
+            : alchemy.TryLearn(recipe, out _);
     }
 
     static bool TryGetSatisfyConditionFuncs(int[] group, out List<int> ways) => (ways = [.. group.Where(IsSatisfyFuncConfition)]).Count > 0;
@@ -66,7 +67,8 @@ public partial class TaskFeedbackModel
         6 => CanUseRecipe(row.condition),
         7 => !row.excludeFuncs.Any(other => other != way && IsSatisfyFuncConfition(other)),
         10 => row.expertSkills.Any(static skill => TreasureSkillModel.Instance.IsSatisfyLevelUpSkill(skill.x, skill.y, skill.z)),
-        11 => row.condition != 0 && TreasureModel.Instance.TryGetTreasure(row.condition, out var treasure) && treasure.state != TreasureState.Collected,
+        11 => row.condition != 0 && TreasureModel.Instance.TryGetTreasure(row.condition, out var treasure)
+            && treasure.state != TreasureState.Collected,
         _ => true,
     };
 }

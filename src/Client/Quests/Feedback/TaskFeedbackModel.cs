@@ -31,7 +31,8 @@ public partial class TaskFeedbackModel : Model
     public void ExecuteTaskFeedback(int questId)
     {
         if (NewBieCenter.Instance.inGuiding || questId != QuestForAnyWindow && !WindowCenter.Instance.IsOpen<MainInterfaceWin>()) return;
-        if (!TryGetTaskFeedback(questId, out var feedback) || TaskFeedbackConfig.Get(questId) is not { } row || !Enum.IsDefined(feedback.type)) return;
+        if (!TryGetTaskFeedback(questId, out var feedback) || TaskFeedbackConfig.Get(questId) is not { } row || !Enum.IsDefined(feedback.type))
+            return;
         if (feedback.type == Kind.OnekeyHangUp) OnekeyHangUp();
         else if (IsSatisfyCondition(feedback, out int lack)) ExecuteSuccFeedback(row);
         else ShowHelp(feedback, row, lack);
@@ -86,6 +87,7 @@ public partial class TaskFeedbackModel : Model
     public void OnekeyHangUp()
     {
         if (MapEventPointConfig.Get(MapModel.Instance.GetRecommendHangPoint()) is { } ground)
-            MapTransferUtility.Instance.MissionFlyTo(MapUtility.GetMapId(ground.DataMapID, ground.LineId), ground.NPCID, MapTransferType.WorldTransport);
+            MapTransferUtility.Instance.MissionFlyTo(MapUtility.GetMapId(ground.DataMapID, ground.LineId), ground.NPCID,
+                MapTransferType.WorldTransport);
     }
 }

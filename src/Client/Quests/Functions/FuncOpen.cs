@@ -27,7 +27,8 @@ public partial class FuncOpen : Singleton<FuncOpen>
     }
 
     /// <summary>Ids of all functions in the table. Read on first use, because callers may come before the table has loaded.</summary>
-    int[] FunctionIds => funcArray.Length > 0 || !FuncOpenLVConfig.inited ? funcArray : funcArray = [.. FuncOpenLVConfig.GetKeys().Select(static key => Numbers.ReadOr<int>(key))];
+    int[] FunctionIds => funcArray.Length > 0 || !FuncOpenLVConfig.inited ? funcArray
+        : funcArray = [.. FuncOpenLVConfig.GetKeys().Select(static key => Numbers.ReadOr<int>(key))];
 
     public bool IsFuncOpen(int key) => funcOpenState.GetValueOrDefault(key);
 
@@ -43,7 +44,8 @@ public partial class FuncOpen : Singleton<FuncOpen>
     Lack FindMissingCondition(FuncOpenLVConfig row)
     {
         var hero = PlayerDatas.Instance.baseData;
-        if (row.LimitMagicWeapon > 0 && !TreasureModel.Instance.HasReached(row.LimitMagicWeapon / 100, row.LimitMagicWeapon % 100)) return Lack.Treasure;
+        if (row.LimitMagicWeapon > 0 && !TreasureModel.Instance.HasReached(row.LimitMagicWeapon / 100, row.LimitMagicWeapon % 100))
+            return Lack.Treasure;
         m_TaskModel ??= TaskModel.Instance;
         if (row.LimitMissionID > 0 && m_TaskModel.GetQuestState(row.LimitMissionID) != QuestDoneState) return Lack.Quest;
         if (row.LimiRealmLV > 0 && hero.realmLevel < row.LimiRealmLV) return Lack.Realm;

@@ -34,7 +34,8 @@ public class HoistingWin : Window
     protected override void OnPreOpen()
     {
         number = 0;
-        SetVisible(PrayerButton, FuncOpen.Instance.IsFuncOpen(PrayerFunction) && PrayerModel.Instance.expPrayerCnt < PrayerModel.Instance.GetAllExpPrayCnt());
+        SetVisible(PrayerButton, FuncOpen.Instance.IsFuncOpen(PrayerFunction)
+            && PrayerModel.Instance.expPrayerCnt < PrayerModel.Instance.GetAllExpPrayCnt());
         SetVisible(m_DailyQuest, FuncOpen.Instance.IsFuncOpen(DailyFunction));
         SetVisible(HangUpButton, FuncOpen.Instance.IsFuncOpen(HangUpFunction));
         m_Scroller.VerticalPosition = 1;

@@ -32,7 +32,8 @@ public partial class FunctionalGuideCenter : Singleton<FunctionalGuideCenter>
             or Kind.BranchQuestLimit or Kind.BranchQuestContinue);
         TaskModel.Event_MainlineTask += (quest, state) => End(row => row.Condition == quest
             && (GetTriggerType(row) == Kind.MainLineQuestCanDo && state >= 2 || GetTriggerType(row) == Kind.QuestCanAccept && state >= 1));
-        TaskModel.CardLevelChange += quest => End(row => row.Condition == quest && GetTriggerType(row) is Kind.MainLineQuestLimit or Kind.BranchQuestLimit);
+        TaskModel.CardLevelChange += quest =>
+            End(row => row.Condition == quest && GetTriggerType(row) is Kind.MainLineQuestLimit or Kind.BranchQuestLimit);
         TaskModel.SideQuestChangeEvent += quest => End(row => row.Condition == quest
             && GetTriggerType(row) is Kind.BranchQuestCando or Kind.BranchQuestCanAward && Tasks.SideQuestState(quest) != row.TriggerType - 200);
         Treasures.treasureStateChangeEvent += _ => End(static row => GetTriggerType(row) == Kind.TreasureDungeon

@@ -45,7 +45,8 @@ public partial class CoinTaskWin : QuestPage
         TaskModel.Event_nBounty += Refresh;
         TaskModel.Event_BountyRewards += BountyRewards;
         Refresh();
-        m_Text_Forward.Text = Rings.ForRingAllNumber() == FirstRingEnd && Tips.IsPopup ? Language.Get("TaskContinueCount_1", Second) : Language.Get("TaskBoxWin_BtnGetReward_Text_1");
+        m_Text_Forward.Text = Rings.ForRingAllNumber() == FirstRingEnd && Tips.IsPopup ? Language.Get("TaskContinueCount_1", Second)
+            : Language.Get("TaskBoxWin_BtnGetReward_Text_1");
     }
 
     protected override void OnDisabled()
@@ -111,7 +112,8 @@ public partial class CoinTaskWin : QuestPage
     {
         if (MustLeaveBossMap()) return;
         if (Shared.IsBoolCoinTask) { AccomplishTask(); return; }
-        ConfirmCancel.ToggleConfirmCancel(Language.Get("MoneyReward_Task"), Language.Get("Accomplish_Task", _requireNumber), Language.Get("ConfirmCancel101"), (ok, never) =>
+        ConfirmCancel.ToggleConfirmCancel(Language.Get("MoneyReward_Task"), Language.Get("Accomplish_Task", _requireNumber),
+            Language.Get("ConfirmCancel101"), (ok, never) =>
         {
             if (!ok) return;
             // The question can only be turned off together with a confirmation.

@@ -8,7 +8,8 @@ static class QuestKinds
 
     /// <summary>The first kind that contains the type is used. Null if there is none.</summary>
     public static string? FormatTitle(int type, string words) =>
-        kinds.FirstOrDefault(kind => ConfigParse.GetMultipleStr(FuncConfigConfig.Get(kind.Types)?.Numerical1)?.Contains($"{type}") == true).Text is { } text
+        kinds.FirstOrDefault(kind =>
+            ConfigParse.GetMultipleStr(FuncConfigConfig.Get(kind.Types)?.Numerical1)?.Contains($"{type}") == true).Text is { } text
             ? Language.Get(text, words) : null;
 }
 
@@ -27,7 +28,8 @@ public partial class CardLevelTaskButton : Component
     [Spare] public void CardLevelTask(int questId)
     {
         if (!TaskModel.Instance.TryGetTaskData(questId, out var task)) return;
-        if (TASKINFOConfig.Get(task.InforList) is { } row) m_TitlesText.Text = $"<color=#feed28> {QuestKinds.FormatTitle(task.Type, row.show_writing)} </color>";
+        if (TASKINFOConfig.Get(task.InforList) is { } row) m_TitlesText.Text =
+            $"<color=#feed28> {QuestKinds.FormatTitle(task.Type, row.show_writing)} </color>";
         else DebugEx.LogError("配置表格出错");
         m_ContentsText.SetActive(false);
     }

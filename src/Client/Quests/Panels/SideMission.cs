@@ -52,7 +52,8 @@ public partial class SideMission : QuestPage
         if (quest == TaskIdNow) Information(task);
         if (TASKINFOConfig.Get(task.Name) is not { } name) { DebugEx.Log("TASKINFO任务表格没有获取到该任务名称" + task.Name); return; }
         line.TitleName.Text = name.show_writing;
-        line.Text_RamusState.Text = task.MissionState switch { 0 => Language.Get("Z1072"), 1 => Language.Get("Z1071"), 2 => Language.Get("Z1073"), _ => "" };
+        line.Text_RamusState.Text =
+            task.MissionState switch { 0 => Language.Get("Z1072"), 1 => Language.Get("Z1071"), 2 => Language.Get("Z1073"), _ => "" };
         line.SideMissionTitleBtton1.SetListener(() =>
         {
             if (quest == TaskIdNow) return;
@@ -71,7 +72,8 @@ public partial class SideMission : QuestPage
         else
         {
             _Btn_Forward.SetActive(task.MissionState != 0);
-            _Text_Forward.Text = task.MissionState switch { 0 => Language.Get("Z1075"), 1 => Language.Get("Z1074"), 2 => Language.Get("Z1076"), _ => "" };
+            _Text_Forward.Text = task.MissionState switch { 0 => Language.Get("Z1075"), 1 => Language.Get("Z1074"), 2 =>
+                Language.Get("Z1076"), _ => "" };
         }
         if (task.RewardList is null) DebugEx.Log("没有任务奖励");
         _Grid.Show(GetText(task.RewardList));

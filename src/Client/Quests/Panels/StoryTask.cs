@@ -96,7 +96,8 @@ public partial class StoryTask : QuestPage
     {
         head.PitchOnImage.Active = chapter == MainTaaskChapterNow;
         head.TitleName.Text = chapterDic[chapter];
-        head.Count?.Text = chapter < mainTaaskChapter ? "" : $"{configs.Count(row => row.ChapterID == chapter && row.TaskID < mainTaskID)} / {configs.Count(row => row.ChapterID == chapter)}";
+        head.Count?.Text = chapter < mainTaaskChapter ? ""
+            : $"{configs.Count(row => row.ChapterID == chapter && row.TaskID < mainTaskID)} / {configs.Count(row => row.ChapterID == chapter)}";
         head.TitleBtton.SetListener(() =>
         {
             Unfold(chapter == MainTaaskChapterNow ? 0 : chapter);
@@ -111,7 +112,8 @@ public partial class StoryTask : QuestPage
         line.Text_RamusState.Owner.Active = present;
         line.m_Img_Finish.Active = quest < mainTaskID;
         line.LightUpTheState.Active = chosen;
-        if (present) line.Text_RamusState.Text = Tasks.GetQuestState(quest) switch { 0 => Language.Get("Z1072"), 1 => Language.Get("Z1071"), 2 => Language.Get("Z1073"), _ => "" };
+        if (present) line.Text_RamusState.Text =
+            Tasks.GetQuestState(quest) switch { 0 => Language.Get("Z1072"), 1 => Language.Get("Z1071"), 2 => Language.Get("Z1073"), _ => "" };
         line.MainTaskBtn.SetListener(() =>
         {
             MainTaskIDNow = quest;

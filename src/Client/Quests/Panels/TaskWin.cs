@@ -27,7 +27,8 @@ public class TaskWin : Window
         SideMission.SetActive(TaskModel.Instance.HasSideQuests);
     }
 
-    protected override void OnAfterOpen() => FuncBtnGroup.TriggerByOrder(functionOrder != 0 ? functionOrder : FuncOpen.Instance.IsFuncOpen(BountyFunction) ? 0 : 1);
+    protected override void OnAfterOpen() =>
+        FuncBtnGroup.TriggerByOrder(functionOrder != 0 ? functionOrder : FuncOpen.Instance.IsFuncOpen(BountyFunction) ? 0 : 1);
 
     protected override void OnPreClose() => PlayerDeadModel.Instance.playerDieEvent -= OnHeroDied;
 

@@ -33,9 +33,11 @@ public partial class StoryMissions : Component
         m_GuidanceShowImage?.Active = false;
         if (TASKINFOConfig.Get(task.InforList) is not { } row) { DebugEx.LogError("任务表格PyTaskInfo配置缺失"); return; }
         var title = task.Type == AchievementType ? Language.Get("Z1800", row.show_writing) : QuestKinds.FormatTitle(task.Type, row.show_writing);
-        if (Tasks._DicTaskInformation.TryGetValue(questId, out var values) && (values.ContainsKey($"on_kill_{questId}") || values.ContainsKey($"get_byid_{questId}")))
+        if (Tasks._DicTaskInformation.TryGetValue(questId, out var values)
+            && (values.ContainsKey($"on_kill_{questId}") || values.ContainsKey($"get_byid_{questId}")))
             m_ContentText.SetReplaceInfo(values);
-        m_ContentText.Text = Tasks.BountyDic.ContainsKey(questId) || Tasks.FairyAuDic.ContainsKey(questId) ? TaskAllocation.Instance.GetTaskInfo(row.show_writing, questId)
+        m_ContentText.Text = Tasks.BountyDic.ContainsKey(questId) || Tasks.FairyAuDic.ContainsKey(questId)
+            ? TaskAllocation.Instance.GetTaskInfo(row.show_writing, questId)
             : task.MissionState == CanBeHandedInState ? $"<color=#44e863>{title}</color>" : $"<color=#feed28> {title} </color>";
     }
 

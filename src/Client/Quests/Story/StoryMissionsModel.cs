@@ -41,7 +41,8 @@ public partial class StoryMissionsModel : Model, IBeforePlayerDataInitialize
         {
             bool held = TaskMainDic.TryGetValue(chapter, out int now);
             if (held || StoryMissionsDic.ContainsKey(chapter))
-                taskListConfig[chapter] = [.. rows.Select(row => new TaskListType { TaskID = row.TaskID, TaskType = held ? row.TaskID.CompareTo(now) + 1 : 0 })];
+                taskListConfig[chapter] =
+                    [.. rows.Select(row => new TaskListType { TaskID = row.TaskID, TaskType = held ? row.TaskID.CompareTo(now) + 1 : 0 })];
         }
     }
 }

@@ -13,7 +13,7 @@ sealed class QuestJump : JumpRule
 
 /// <summary>Jump to the side quests. It is denied if the hero has none.</summary>
 [Jumps(JumpUIType.PlotTaskFunc3)]
-sealed class FavoursJump : JumpRule
+sealed class SideQuestJump : JumpRule
 {
     public override bool CanJump(Jump jump) => TaskModel.Instance.HasSideQuests || Refuse("SideQuest_None");
 }

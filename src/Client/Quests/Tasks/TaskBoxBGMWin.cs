@@ -32,7 +32,8 @@ public partial class TaskBoxBGMWin : TalkWin
     protected override void BindController()
     {
         if (FuncConfigConfig.Get("TaskContinue") is not { } row) return;
-        (FabaoId, AwaitSecond, AwaitSecondNext) = (Numbers.ReadOr<int>(row.Numerical1), Numbers.ReadOr<int>(row.Numerical2), Numbers.ReadOr<int>(row.Numerical3));
+        (FabaoId, AwaitSecond, AwaitSecondNext) =
+            (Numbers.ReadOr<int>(row.Numerical1), Numbers.ReadOr<int>(row.Numerical2), Numbers.ReadOr<int>(row.Numerical3));
     }
 
     protected override void AddListeners()
@@ -72,7 +73,8 @@ public partial class TaskBoxBGMWin : TalkWin
     {
         if (!Tasks.TryGetTaskData(_TaskId, out var task))
         {
-            foreach (var dates in Tasks.allMissionDict.Values) if (dates.NPC_ID == _NpcID || dates.LightList.Exists(light => light.NpcId == _NpcID)) task = dates;
+            foreach (var dates in Tasks.allMissionDict.Values) if (dates.NPC_ID == _NpcID || dates.LightList.Exists(light => light.NpcId == _NpcID))
+                task = dates;
             _TaskId = task?.ID ?? 0;
         }
         bool letter = task is { Type: 13 or 14 };
@@ -166,7 +168,8 @@ public partial class TaskBoxBGMWin : TalkWin
     IEnumerator TheAutomaticTask()
     {
         yield return Waits.Seconds(RingAnswerDelay);
-        if (hasAnswered || !Tasks.TryGetTaskData(_TaskId, out var task) || task.Type is not (7 or 12) || TeamModel.Instance.teamPrepare.isPreparing) yield break;
+        if (hasAnswered || !Tasks.TryGetTaskData(_TaskId, out var task) || task.Type is not (7 or 12) || TeamModel.Instance.teamPrepare.isPreparing)
+            yield break;
         hasAnswered = true;
         Tasks.RequestGetTaskAward("OK", _TaskId);
         End();

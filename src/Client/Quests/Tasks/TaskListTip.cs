@@ -79,7 +79,8 @@ public partial class TaskListTip : Component, IMainInterfacePart
         var types = Tasks.SideQuestsDic.Keys.Any(static quest => Tasks.GetTaskStatus(quest) == TaskModel.TaskStatus.CardLevel) ? ListSort1 : ListSort;
         _list.Clear();
         _list.AddRange(Tasks.allMissionDict.Values.Where(static quest => quest.MissionState is not (0 or Done) && quest.Type is not (13 or 14 or 16))
-            .OrderBy(static quest => quest.Type != 0).ThenBy(static quest => quest.MissionState != CanBeHandedInState).ThenBy(quest => types.IndexOf(quest.Type))
+            .OrderBy(static quest => quest.Type != 0).ThenBy(static quest => quest.MissionState != CanBeHandedInState)
+            .ThenBy(quest => types.IndexOf(quest.Type))
             .ThenByDescending(static quest => quest.LV).ThenBy(static quest => quest.ColorLV).Select(static quest => quest.ID));
     }
 
@@ -148,7 +149,8 @@ public partial class TaskListTip : Component, IMainInterfacePart
     }
 
     /// <summary>The demon ground counts as an open map, because the hero can leave it at any time.</summary>
-    static bool IsDungeon() => PlayerDatas.Instance.baseData.MapID is not MapIds.DemonGround and var map && MapConfig.Get((int)map) is { MapFBType: not 0 };
+    static bool IsDungeon() =>
+        PlayerDatas.Instance.baseData.MapID is not MapIds.DemonGround and var map && MapConfig.Get((int)map) is { MapFBType: not 0 };
 
     void OnQuestAdded(int quest, int state, int step) { if (!IsRingOffer(quest) && state is not (0 or Done) && Owner.IsActiveInTree) StartRoutine(AddAfterDelay(quest)); }
 

@@ -9,7 +9,8 @@ public partial class TaskModel
     {
         MainlineTaskType, MainlineTaskTyp2, SideQuestsType2, SideQuestsType3, SideQuestsType4, SideQuestsType5,
         BountyMissionsType6, BountyMissionsType7, BountyMissionsType8, FairyAuMissionType11 = 11, FairyAuMissionType12,
-        SpecialTaskType13, SpecialTaskType14, AchievementTask, SpecialTaskType16, SideQuestsType17, SideQuestsType18, SideQuestsType19, SideQuestsType20, SideQuestsType21,
+        SpecialTaskType13, SpecialTaskType14, AchievementTask, SpecialTaskType16, SideQuestsType17, SideQuestsType18, SideQuestsType19,
+        SideQuestsType20, SideQuestsType21,
     }
 
     /// <summary>What blocks a quest: nothing (Normal), the level of a treasure, or the hero's level. Completed quests only need a click.</summary>
@@ -53,15 +54,18 @@ public partial class TaskModel
         priorityTaskChains = Cell("AutoSelectTaskChain", 1) is not "" and var chains ? JArray.Parse(chains).ToObject<int[][]>() ?? [] : [];
 
         // For example "7_20|12_10": 20 bounties (quest type 7) and 10 guild quests (type 12). Returns the number of guild quests.
-        static int ReadGuildQuestCount(string text) => ConfigParse.GetMultipleStr(text) is [_, var guild, ..] && guild.Split('_') is [_, var count, ..] ? Numbers.ReadOr<int>(count) : 0;
+        static int ReadGuildQuestCount(string text) =>
+            ConfigParse.GetMultipleStr(text) is [_, var guild, ..] && guild.Split('_') is [_, var count, ..] ? Numbers.ReadOr<int>(count) : 0;
     }
 
     public static bool IsMainTaskType(int type) => type is 0 or 1;
-    public bool PriorityTaskChainContains(int id) => Array.Exists(priorityTaskChains, chain => chain is [var first, var last, ..] && first <= id && id <= last);
+    public bool PriorityTaskChainContains(int id) =>
+        Array.Exists(priorityTaskChains, chain => chain is [var first, var last, ..] && first <= id && id <= last);
     public int GetLatestMainTaskId() => MainTaskDic.Keys.DefaultIfEmpty().Max();
 
     public TaskStatus GetTaskStatus(int id) =>
-        Numbers.ReadOr(_DicTaskInformation.GetValueOrDefault(id)?.GetValueOrDefault("kaji") ?? "", -5) is >= 0 and <= 3 and var status ? (TaskStatus)status : TaskStatus.None;
+        Numbers.ReadOr(_DicTaskInformation.GetValueOrDefault(id)?.GetValueOrDefault("kaji") ?? "", -5) is >= 0 and <= 3 and var status
+            ? (TaskStatus)status : TaskStatus.None;
 
     /// <summary>Some quests have a state of their own, which decides what the NPC says.</summary>
     public bool TryGetCustomTaskState(int id, out int state)
@@ -72,9 +76,11 @@ public partial class TaskModel
 
     /// <summary>False for objects that the main quest will need later. They can only be gathered while the quest asks for them.</summary>
     public bool IsGather(int npcId) =>
-        TaskListConfig.Get(currentMission) is not { } row || !row.CollectNPC.Contains(npcId) || row.CollectNPC is not [0] && GetTaskStatus(currentMission) == TaskStatus.Normal;
+        TaskListConfig.Get(currentMission) is not { } row || !row.CollectNPC.Contains(npcId) || row.CollectNPC is not [0]
+            && GetTaskStatus(currentMission) == TaskStatus.Normal;
 
-    public bool IsDungeon() => ClientDungeonStageUtility.isClientDungeon || MapConfig.Get((int)PlayerDatas.Instance.baseData.MapID) is { MapFBType: not 0 };
+    public bool IsDungeon() =>
+        ClientDungeonStageUtility.isClientDungeon || MapConfig.Get((int)PlayerDatas.Instance.baseData.MapID) is { MapFBType: not 0 };
 
     void TaskClassification(int id, int state)
     {

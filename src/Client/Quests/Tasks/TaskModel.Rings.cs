@@ -45,7 +45,8 @@ public partial class TaskModel
         if (state != Running) return;
         bool bounties = id == BOUNTYTASK && !BountyMotionBool && TaskAllocation.Instance.ForRingAllNumber() != 10;
         if (!bounties && (id != FAIRYAUTASK || FairyAuBool || TaskAllocation.Instance.FairyAuAllNumber() != 70)) return;
-        if (MapEventPointConfig.Get(MapModel.Instance.GetRecommendHangPoint()) is { } ground) MapTransferUtility.Instance.MoveToNPC(ground.NPCID, 0, false);
+        if (MapEventPointConfig.Get(MapModel.Instance.GetRecommendHangPoint()) is { } ground)
+            MapTransferUtility.Instance.MoveToNPC(ground.NPCID, 0, false);
     }
 
     public void DailyBountyMove() => DailyMove(13, BountyDic);

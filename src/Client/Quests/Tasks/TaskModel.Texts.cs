@@ -54,7 +54,8 @@ public partial class TaskModel
         task.RewardList = RewardInformation(row.rewardList, task.descIndex);
         if (task.MissionState != Done || task.LightList.Count == 0)
         {
-            bool chosen = ReplaceDic.GetValueOrDefault(task.ID) is { } values && (values.ContainsKey("visit_npc_id") || values.ContainsKey("kill_npc_id"));
+            bool chosen = ReplaceDic.GetValueOrDefault(task.ID) is { } values
+                && (values.ContainsKey("visit_npc_id") || values.ContainsKey("kill_npc_id"));
             task.LightList = chosen ? CharactersReplace(row.lightList, task.descIndex, task.ID) : StrSegmentation(row.lightList, task.descIndex);
         }
         if (task.MissionState == Done) task.LightList = [.. task.LightList.Select(static one => one with { StateLight = -1 })];
@@ -63,10 +64,12 @@ public partial class TaskModel
 
     /// <summary>Text of the task that a running quest has for the hero at this NPC, such as "Listen at the north gate".</summary>
     public string? GetTaskAt(int npcId) => allMissionDict.Values.Where(static task => task.MissionState == Running)
-        .Select(static task => TASKINFOConfig.Get(task.InforList)?.show_writing).FirstOrDefault(text => text?.Contains($"movenpc={npcId}<") == true) is { } told
+        .Select(static task => TASKINFOConfig.Get(task.InforList)?.show_writing)
+        .FirstOrDefault(text => text?.Contains($"movenpc={npcId}<") == true) is { } told
         ? MarkupPattern.Replace(told, "") : null;
 
     /// <summary>The most important sign of all quests for this NPC, or -1 for none.</summary>
     public int StatusLightQuery(int npcId) =>
-        allMissionDict.Values.SelectMany(static task => task.LightList).Where(one => one.NpcId == npcId).Select(static one => one.StateLight).DefaultIfEmpty(-1).Max();
+        allMissionDict.Values.SelectMany(static task => task.LightList).Where(one => one.NpcId == npcId).Select(static one => one.StateLight)
+            .DefaultIfEmpty(-1).Max();
 }

@@ -35,17 +35,20 @@ public partial class TaskModel
     }
 
     /// <summary>True if the hero continues the main quest by himself after some idle time.</summary>
-    internal bool ContinuesByItself => !Control.AreQuestsPaused && PlayerDatas.Instance.baseData.LV <= TaskAutoLv && GetTaskStatus(currentMission) == TaskStatus.Normal;
+    internal bool ContinuesByItself =>
+        !Control.AreQuestsPaused && PlayerDatas.Instance.baseData.LV <= TaskAutoLv && GetTaskStatus(currentMission) == TaskStatus.Normal;
 
     /// <summary>True if an idle hero may continue the main quest now.</summary>
     public bool IsTaskMove() =>
         IsMainInterfaceFree && ContinuesByItself;
 
     /// <summary>True if only the main interface is open and no other window is loading.</summary>
-    internal static bool IsMainInterfaceFree => Windows.IsOpen<MainInterfaceWin>() && !Windows.ExistAnyFullScreenOrMaskWin() && !Windows.asyncLoad.busy;
+    internal static bool IsMainInterfaceFree =>
+        Windows.IsOpen<MainInterfaceWin>() && !Windows.ExistAnyFullScreenOrMaskWin() && !Windows.asyncLoad.busy;
 
     /// <summary>True if no dialogue is open.</summary>
-    public static bool IsOPenAutoResolve() => !Windows.IsOpen<TaskBoxBGMWin>() && !Windows.IsOpen<DefaultDialogueBoxWin>() && !Windows.IsOpen<DialogueDuidanceWin>();
+    public static bool IsOPenAutoResolve() =>
+        !Windows.IsOpen<TaskBoxBGMWin>() && !Windows.IsOpen<DefaultDialogueBoxWin>() && !Windows.IsOpen<DialogueDuidanceWin>();
 
     void OnStageLoadFinish()
     {
@@ -70,14 +73,16 @@ public partial class TaskModel
     {
         if (TryGetTaskData(questId, out var changed))
             foreach (var task in MainTaskDic.Values)
-                if (task.MissionState is Running or CanBeHandedIn && (changed.Time - task.Time).TotalSeconds <= 1 && MustContinue(task.ID)) return task.ID;
+                if (task.MissionState is Running or CanBeHandedIn && (changed.Time - task.Time).TotalSeconds <= 1 && MustContinue(task.ID))
+                    return task.ID;
         return MustContinue(questId) ? questId : 0;
     }
 
     public void AutomaticTripToTask(int questId)
     {
         var data = PlayerDatas.Instance;
-        if (Control.AreQuestsPaused || !allowAutoTaskMapIds.Contains((int)data.baseData.MapID) || data.hero is { } hero && IsFightingBoss(hero)) return;
+        if (Control.AreQuestsPaused || !allowAutoTaskMapIds.Contains((int)data.baseData.MapID) || data.hero is { } hero && IsFightingBoss(hero))
+            return;
         bool goes = MainTaskDic.TryGetValue(questId, out var task) ? task.MissionState is Running or CanBeHandedIn
             : BountyDic.TryGetValue(questId, out task) ? task.MissionState != Done && !BountyMotionBool
             : FairyAuDic.TryGetValue(questId, out task) ? task.MissionState != Done && !FairyAuBool
@@ -130,10 +135,13 @@ public partial class TaskModel
         const int guardPlace = 14;
         const float reach = 0.5f;
         int place = EquipSet.ClientPlaceToServerPlace(new(0, guardPlace));
-        if (PackModel.Instance.GetItemByIndex(PackType.Equip, place) is { } guard && GeneralDefine.GuardianPickUpID.Contains((int)guard.itemId)) return false;
-        if (DropItemManager.StopMissionPickup || MapTransferUtility.Instance.MapTransferDoType != E_MapTransferDoType.None || hero.ActorInfo.serverDie) return false;
+        if (PackModel.Instance.GetItemByIndex(PackType.Equip, place) is { } guard && GeneralDefine.GuardianPickUpID.Contains((int)guard.itemId))
+            return false;
+        if (DropItemManager.StopMissionPickup || MapTransferUtility.Instance.MapTransferDoType != E_MapTransferDoType.None
+            || hero.ActorInfo.serverDie) return false;
         if (!DropItemManager.HandupTryGetHeroItem(out var drop)) return false;
-        if (MathUtility.DistanceSqrtXZ(hero.Pos, drop.dropItem.Place) > reach && hero.State != E_ActorState.AutoRun) hero.MoveToPosition(drop.dropItem.Place, 0, false);
+        if (MathUtility.DistanceSqrtXZ(hero.Pos, drop.dropItem.Place) > reach && hero.State != E_ActorState.AutoRun)
+            hero.MoveToPosition(drop.dropItem.Place, 0, false);
         return true;
     }
 

@@ -73,7 +73,8 @@ public partial class TaskModel : Model, IBeforePlayerDataInitialize, IPlayerLogi
 
     public void OnBeforePlayerDataInitialize()
     {
-        foreach (var quests in (Dictionary<int, MissionDetailDates>[])[allMissionDict, MainTaskDic, SideQuestsDic, BountyDic, FairyAuDic, SpecialTask]) quests.Clear();
+        foreach (var quests in (Dictionary<int, MissionDetailDates>[])[allMissionDict, MainTaskDic, SideQuestsDic, BountyDic, FairyAuDic,
+            SpecialTask]) quests.Clear();
         _DicTaskInformation.Clear();
         ReplaceDic.Clear();
         AwardRecordDic.Clear();
@@ -129,7 +130,8 @@ public partial class TaskModel : Model, IBeforePlayerDataInitialize, IPlayerLogi
             AutotaskingPrecedence(true, id);
             TaskTerminationToHangUp(id, state);
         }
-        foreach (var (npc, sign) in allMissionDict.GetValueOrDefault(id)?.LightList.ToArray() ?? []) Signals.RaiseEach(Event_TaskResponse, npc, sign, null);
+        foreach (var (npc, sign) in allMissionDict.GetValueOrDefault(id)?.LightList.ToArray()
+            ?? []) Signals.RaiseEach(Event_TaskResponse, npc, sign, null);
     }
 
     void Change(MissionDetailDates task, int state, int index)
@@ -153,7 +155,8 @@ public partial class TaskModel : Model, IBeforePlayerDataInitialize, IPlayerLogi
         int id = Numbers.ReadOr<int>(row.id);
         var task = new MissionDetailDates
         {
-            Time = Clocks.Device, ID = id, Name = row.name, Type = row.type, NPC_ID = row.npcId, LV = row.lv, ColorLV = row.colorLV, MissionState = state, descIndex = index,
+            Time = Clocks.Device, ID = id, Name = row.name, Type = row.type, NPC_ID = row.npcId, LV = row.lv, ColorLV = row.colorLV,
+            MissionState = state, descIndex = index,
         };
         Describe(task);
         // The main quest stays current when a side quest is added.

@@ -22,5 +22,6 @@ static class AutoLogin
     }
 
     static void Press(Window window, string name) => FindByName<PressButton>(window, name)?.Clicked.Raise();
-    static T? FindByName<T>(Window window, string name) where T : Component => window.Owner.FindAllBelow<T>().FirstOrDefault(one => one.Owner.Name == name);
+    static T? FindByName<T>(Window window, string name) where T : Component =>
+        window.Owner.FindAllBelow<T>().FirstOrDefault(one => one.Owner.Name == name);
 }

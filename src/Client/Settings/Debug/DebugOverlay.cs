@@ -126,7 +126,8 @@ public abstract class DebugReadOut : Component
     }
 
     /// <summary>Converts a position to the coordinates that the server uses. They are twice as large and start at the corner of the map.</summary>
-    private protected static string ToServerPosition(Vector3 place) => $"{place.X * 2 + GA_Hero.MapOffset.X:0.0}, {place.Z * 2 + GA_Hero.MapOffset.Z:0.0}";
+    private protected static string ToServerPosition(Vector3 place) =>
+        $"{place.X * 2 + GA_Hero.MapOffset.X:0.0}, {place.Z * 2 + GA_Hero.MapOffset.Z:0.0}";
 }
 
 public class DebugHeroPosition : DebugReadOut

@@ -98,7 +98,8 @@ public class TestPlayerController : Component
             At.Position += way;
             if (++m_CurrentIndex >= m_Path.Corners.Count) Stop();
         }
-        else if (RayQuery.Cast(At.Position + way * (step / left) + new Vector3(0, RayHeight, 0), -Vector3.UnitY, Reach, LayerUtility.WalkbleMask, out var ground))
+        else if (RayQuery.Cast(At.Position + way * (step / left) + new Vector3(0, RayHeight, 0), -Vector3.UnitY, Reach, LayerUtility.WalkbleMask,
+            out var ground))
             At.Position = ground.Point;
     }
 

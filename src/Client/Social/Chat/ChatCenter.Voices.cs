@@ -54,7 +54,8 @@ public partial class ChatCenter
         var (me, voice) = ((int)Hero.PlayerID, TimeUtility.ServerNow.Ticks);
         SaveSpeech(me, voice, samples);
         if (!IsChatBanned && !IsClientBan(channel))
-            SendVoiceRequest("/voice/upload", static (kept, _) => ShowUploadResult(kept), ("voiceID", $"{voice}"), ("playerID", $"{me}"), ("appid", ""),
+            SendVoiceRequest("/voice/upload", static (kept, _) => ShowUploadResult(kept), ("voiceID", $"{voice}"), ("playerID", $"{me}"),
+                ("appid", ""),
                 ("content", Convert.ToBase64String(VoiceCodec.Encode(samples))));
         long tenths = Math.Min(samples.Length * 10L / VoiceSettings.frequency, MaxTenthsOfSecond);
         SpeechTranslate.Instance.ReqeustVoiceTranslate(samples, words =>

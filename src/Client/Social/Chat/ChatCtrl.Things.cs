@@ -17,7 +17,8 @@ public partial class ChatCtrl
     internal bool FitterChat(ChatData line)
     {
         if (IsItemChat(line.content))
-            line.richText = HrefAnalysis.EquipDetailRegex.Replace(line.content, static mark => CreateLink(mark.Value, mark.Groups[1].Value.Split('|')));
+            line.richText = HrefAnalysis.EquipDetailRegex.Replace(line.content,
+                static mark => CreateLink(mark.Value, mark.Groups[1].Value.Split('|')));
         return line.type == ChatInfoType.Friend || line.content == "" || !chatOpenDics.GetValueOrDefault(line.type);
     }
 
@@ -51,7 +52,8 @@ public partial class ChatCtrl
             Wash = new() { LV = fields.Length >= 15 ? Number(11) : 0, Value = fields.Length >= 15 ? GetNumbers(12, 3) : null },
         };
         if (fields.Length < 16) return piece;
-        (piece.suitPlaces, piece.suitLevels, piece.placeStars) = ([.. GetNumbers(15, SuitSlotCount).Where(static place => place != 0)], GetNumbers(23, 3),
+        (piece.suitPlaces, piece.suitLevels, piece.placeStars) =
+            ([.. GetNumbers(15, SuitSlotCount).Where(static place => place != 0)], GetNumbers(23, 3),
             GetNumbers(26, SuitSlotCount));
         return piece;
     }
@@ -84,7 +86,8 @@ public partial class ChatCtrl
     {
         static T GetModel<T>() where T : Model, new() => ModelCenter.Instance.GetModel<T>();
         var gems = GetModel<EquipGemModel>().TryGetEquipGems(item.gridIndex, out var set) ? set : [];
-        var (growth, stars, training, equips) = (GetModel<EquipStrengthModel>(), GetModel<EquipStarModel>(), GetModel<EquipTrainModel>(), GetModel<EquipModel>());
+        var (growth, stars, training, equips) =
+            (GetModel<EquipStrengthModel>(), GetModel<EquipStarModel>(), GetModel<EquipTrainModel>(), GetModel<EquipModel>());
         for (int hole = 0; hole < GemSlotCount; hole++) yield return gems?.ElementAtOrDefault(hole) ?? 0;
         yield return growth.GetStrengthLevel(place.x, place.y);
         yield return stars.GetEquipStarLevel(place);

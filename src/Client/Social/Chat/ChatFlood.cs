@@ -1,7 +1,7 @@
 namespace Vexal.UI;
 
 /// <summary>Limits the rate of messages. After six messages with less than two seconds between them, the player must wait ten seconds.</summary>
-public class ChatPace
+public class ChatRateLimit
 {
     const int MaxQuickMessages = 6;
     public const int PauseSeconds = 10;
@@ -27,7 +27,7 @@ public class ChatPace
 /// <param name="mostSame">So many equal messages are spam.</param>
 /// <param name="watched">Number of messages that are checked, from the first single character on.</param>
 /// <param name="mostSingle">So many single characters among the checked messages are spam.</param>
-public class ChatSpam(int within, int mostSame, int watched, int mostSingle)
+public class ChatSpamDetector(int within, int mostSame, int watched, int mostSingle)
 {
     string repeatChatContent = "";
     int repeatChatCount, maliceChatCount, maliceRecordCount;

@@ -18,7 +18,8 @@ public class ChatRecently : Component
         Model.RefreshFriendModel += DisplayRecently;
         Chat.OnPteChatChangeEvent += DisplayRecently;
         // Keeps the selected partner, or selects the most recent one.
-        if ((Find(Chat.PteChatID) ?? Model.GetFriendInfoDict(GroupType.RecentContact)?.Values.FirstOrDefault()) is { } partner) SelectPartner(partner);
+        if ((Find(Chat.PteChatID) ?? Model.GetFriendInfoDict(GroupType.RecentContact)?.Values.FirstOrDefault()) is { } partner)
+            SelectPartner(partner);
         DisplayRecently();
     }
 

@@ -9,7 +9,7 @@ public class ChatSendComponent : Component
     const double Pause = 1.5;
     const string ExtrasWindow = "ChatExtentWin";
 
-    static ChatSpam? spam;
+    static ChatSpamDetector? spam;
 
     PressButton m_SendBtn, m_ExtentBtn;
     TextEntry m_ChatInput;
@@ -18,12 +18,12 @@ public class ChatSendComponent : Component
     RichText m_ChatValueDisplay;
     VoiceRecorder m_VoiceRecorder;
 
-    readonly ChatPace pace = new();
+    readonly ChatRateLimit pace = new();
     double lastSentAt = double.NegativeInfinity;
 
     static ChatCtrl Chat => ChatCtrl.Inst;
     static ChatCenter Center => ChatCenter.Instance;
-    static ChatSpam Spam => spam ??= new(Center.banCheckSecond, Center.repeatCountLimit, Center.maliceCheckCount, Center.maliceLimitCount);
+    static ChatSpamDetector Spam => spam ??= new(Center.banCheckSecond, Center.repeatCountLimit, Center.maliceCheckCount, Center.maliceLimitCount);
 
     public PressButton sendBtn => m_SendBtn;
 
@@ -95,7 +95,7 @@ public class ChatSendComponent : Component
         ChatExtraData? extra = null;
         if (channel == ChatInfoType.Trumpet && !FindLoudspeaker(out extra)) return;
         if (text == "" || Clocks.ExactReal - lastSentAt < Pause) return;
-        if (pace.CheckChatCD(Clocks.ExactReal)) { SysNotifyMgr.Instance.ShowTip("OnChatCD", ChatPace.PauseSeconds); return; }
+        if (pace.CheckChatCD(Clocks.ExactReal)) { SysNotifyMgr.Instance.ShowTip("OnChatCD", ChatRateLimit.PauseSeconds); return; }
         if (!Center.clientBanned) CheckSpam(text);
         lastSentAt = Clocks.ExactReal;
         Chat.SendChatInfo(channel, text, extra);

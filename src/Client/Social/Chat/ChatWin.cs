@@ -93,7 +93,9 @@ public class ChatWin : Window
     void OnChannelSelect(CellView cell)
     {
         var channel = (ChatInfoType)cell.index;
-        if (channel == ChatInfoType.CrossServer && !FuncOpen.Instance.IsFuncOpen(CrossServerChatFunction)) SysNotifyMgr.Instance.ShowTip("CrossServerHint", FuncOpen.Instance.GetLimitLv(CrossServerChatFunction));
+        if (channel == ChatInfoType.CrossServer
+            && !FuncOpen.Instance.IsFuncOpen(CrossServerChatFunction)) SysNotifyMgr.Instance.ShowTip("CrossServerHint",
+            FuncOpen.Instance.GetLimitLv(CrossServerChatFunction));
         else
         {
             OnChannelSelect(channel);

@@ -120,7 +120,8 @@ public static class LocalChatHistory
             return;
         }
         foreach (var line in lines)
-            if (line.StartsWith(ChannelPrefix, StringComparison.Ordinal)) channel = (ChatInfoType)Numbers.ReadOr(line[ChannelPrefix.Length..], (int)ChatInfoType.World);
+            if (line.StartsWith(ChannelPrefix, StringComparison.Ordinal)) channel =
+                (ChatInfoType)Numbers.ReadOr(line[ChannelPrefix.Length..], (int)ChatInfoType.World);
             else if (channel != ChatInfoType.Fairy || PlayerDatas.Instance.baseData.FamilyId != 0) RestoreMessage(channel, line);
     }
 
@@ -144,7 +145,8 @@ public static class LocalChatHistory
     static ChatUeseData ToChatData(ChatInfoType channel, LocalChat said) => channel switch
     {
         ChatInfoType.Trumpet => new ChatTrumpetData(said.content, (uint)said.player, said.name, said.extra, said.speakType ?? 0, said.accId ?? ""),
-        ChatInfoType.Friend => new ChatFriendData(said.content.Replace(ChatCtrl.KILL_IDENTIFY, ""), (uint)said.player, said.name, said.extra, said.toName ?? "", said.talkType ?? 0,
+        ChatInfoType.Friend => new ChatFriendData(said.content.Replace(ChatCtrl.KILL_IDENTIFY, ""), (uint)said.player, said.name, said.extra,
+            said.toName ?? "", said.talkType ?? 0,
             (uint)(said.toPlayer ?? 0)) { isKillNotice = said.content.Contains(ChatCtrl.KILL_IDENTIFY) },
         _ => new(said.content, (uint)said.player, said.name, said.extra),
     };

@@ -3,7 +3,8 @@ namespace Vexal.UI;
 /// <summary>Panel with the contact groups, the private chat with the selected player, and the search for new friends.</summary>
 public class FriendPanel : Component
 {
-    static readonly string[] names = ["ChatPanel_RecentContactName_1", "ChatPanel_FriendName_1", "ChatPanel_EnemyName_1", "ChatPanel_BlacklistName_1"];
+    static readonly string[] names =
+        ["ChatPanel_RecentContactName_1", "ChatPanel_FriendName_1", "ChatPanel_EnemyName_1", "ChatPanel_BlacklistName_1"];
     static GroupType _groupType = GroupType.None;
 
     ScrollerController _friendCtrl;
@@ -48,7 +49,8 @@ public class FriendPanel : Component
         _groupType = GroupType.None;
     }
 
-    static FriendPlayer? Find(int id) => Model.GetFirendInfo((uint)id, _groupType) ?? (Model.tempFriendData is { } stranger && stranger.PlayerID == id ? stranger : null);
+    static FriendPlayer? Find(int id) =>
+        Model.GetFirendInfo((uint)id, _groupType) ?? (Model.tempFriendData is { } stranger && stranger.PlayerID == id ? stranger : null);
 
     /// <summary>If the partner of the private chat is in no group, he is listed first.</summary>
     static IEnumerable<FriendPlayer> Members

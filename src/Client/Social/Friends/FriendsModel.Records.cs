@@ -3,7 +3,8 @@ namespace Vexal.UI;
 // Applies the server's records to the hero's contacts.
 public partial class FriendsModel
 {
-    static int GetMaxMembers(GroupType group) => Numbers.ReadOr(GetSetting(group == GroupType.Friend ? "FriendMaxCnt" : "BlacklistMaxCnt"), int.MaxValue);
+    static int GetMaxMembers(GroupType group) =>
+        Numbers.ReadOr(GetSetting(group == GroupType.Friend ? "FriendMaxCnt" : "BlacklistMaxCnt"), int.MaxValue);
 
     OrderedDictionary<uint, FriendPlayer> GetOrAddGroup(GroupType group) =>
         _groupDict.TryGetValue(group, out var members) ? members : _groupDict[group] = [];
@@ -45,7 +46,8 @@ public partial class FriendsModel
         Signals.RaiseEach(RefreshFriendModel);
     }
 
-    public void GetPlayerName(HB305_tagGCSocialName record) => ChangePlayer(record.PlayerID, player => player.PlayerName = UIHelper.FormatPlayerText(record.Name));
+    public void GetPlayerName(HB305_tagGCSocialName record) =>
+        ChangePlayer(record.PlayerID, player => player.PlayerName = UIHelper.FormatPlayerText(record.Name));
     public void RefreshOnlineType(HB306_tagGCSocialOnline record) => ChangePlayer(record.PlayerID, player => player.OnlineType = record.OnlineType);
     public void RefreshPlayerAttr(HB307_tagGCSocialRefreshType record) => ChangePlayer(record.PlayerID, player =>
     {
@@ -55,7 +57,8 @@ public partial class FriendsModel
 
     public void AddFriend(HB301_tagGCAddSocialPlayer record)
     {
-        if (AddOrUpdate((GroupType)record.GroupType, record.PlayerID, record.SortValue)) Signals.RaiseEach(RefreshFriendCntEvent, (GroupType)record.GroupType, true);
+        if (AddOrUpdate((GroupType)record.GroupType, record.PlayerID, record.SortValue))
+            Signals.RaiseEach(RefreshFriendCntEvent, (GroupType)record.GroupType, true);
         SetFriendRedPointKey((GroupType)record.GroupType);
     }
 
@@ -76,7 +79,9 @@ public partial class FriendsModel
     {
         _friendRecommendDict.Clear();
         foreach (var friendsData in record.FriendsList ?? [])
-            _friendRecommendDict[friendsData.ID] = new() { PlayerID = friendsData.ID, PlayerName = UIHelper.FormatPlayerText(friendsData.Name), Job = friendsData.Job, LV = (ushort)friendsData.LV,
+            _friendRecommendDict[friendsData.ID] =
+                new() { PlayerID = friendsData.ID, PlayerName = UIHelper.FormatPlayerText(friendsData.Name), Job = friendsData.Job,
+                    LV = (ushort)friendsData.LV,
                 RealmLV = friendsData.RealmLV };
         Signals.RaiseEach(RefreshRecommendFriendEvent);
     }

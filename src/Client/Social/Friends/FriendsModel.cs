@@ -57,7 +57,8 @@ public partial class FriendsModel : Model, IBeforePlayerDataInitialize, IAfterPl
     public override void Init()
     {
         OpenGreatLV = Numbers.ReadOr(GetSetting("GreatMasterStartLV"), int.MaxValue);
-        (contactTypeNumDict[GroupType.RecentContact], contactTypeNumDict[GroupType.Friend]) = (GetSetting("ContactsMaxCnt"), GetSetting("FriendMaxCnt"));
+        (contactTypeNumDict[GroupType.RecentContact], contactTypeNumDict[GroupType.Friend]) =
+            (GetSetting("ContactsMaxCnt"), GetSetting("FriendMaxCnt"));
         (contactTypeNumDict[GroupType.Enemy], contactTypeNumDict[GroupType.Balcklist]) = (GetSetting("EnemiesMaxCnt"), GetSetting("BlacklistMaxCnt"));
         GA_Hero.OnKillPlayer += RefreshKillOtherPlayer;
         SetGroupRedPointKey();

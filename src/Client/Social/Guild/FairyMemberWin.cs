@@ -126,7 +126,8 @@ public class FairyMemberCell : CellView
         bool own = member.PlayerID == PlayerDatas.Instance.PlayerId;
         m_NameTxt.Text = UIHelper.AppendColor(own ? TextColType.Green : TextColType.NavyBrown, member.Name, true);
         GuildTexts.ShowRealm(m_RealmImg, member.OfficialRank);
-        (m_LvTxt.Text, m_ContributeTxt.Text, m_DutyTxt.Text) = ($"{member.LV}", $"{member.FamilyActiveValue}", GuildTexts.GetDutyName(member.FamilyLV));
+        (m_LvTxt.Text, m_ContributeTxt.Text, m_DutyTxt.Text) =
+            ($"{member.LV}", $"{member.FamilyActiveValue}", GuildTexts.GetDutyName(member.FamilyLV));
         m_TimeTxt.Text = member.Exattr2 switch
         {
             OnlineState => Language.Get("L1025"),

@@ -6,7 +6,8 @@ public interface IGuildMemberWindow;
 /// <summary>Requests about guilds, and the functions of the hero's own guild.</summary>
 public partial class FairyModel : Model, IBeforePlayerDataInitialize, ISwitchAccount, IPlayerLoginOk
 {
-    const int GuildFunction = FuncIds.Guilds, GuildRedpoint = 107, BaseRedpoint = 10701, MemberRedpoint = 10702, ListRedpoint = 10703, LeagueRedpoint = 10704, TempleTab = 10705;
+    const int GuildFunction = FuncIds.Guilds, GuildRedpoint = 107, BaseRedpoint = 10701, MemberRedpoint = 10702, ListRedpoint = 10703,
+        LeagueRedpoint = 10704, TempleTab = 10705;
     const float MinRequestSeconds = 1;
 
     /// <summary>Number of calls since the last request. All of them are answered by one further request.</summary>
@@ -132,7 +133,8 @@ public partial class FairyModel : Model, IBeforePlayerDataInitialize, ISwitchAcc
     internal int GetDefaultTab()
     {
         if (!Guild.HasFairy) return UnionPanel.GuildsTab;
-        foreach (var (point, tab) in ((int, int)[])[(BaseRedpoint, UnionPanel.HomeTab), (MemberRedpoint, UnionPanel.Members), (LeagueRedpoint, 4), (TempleTab, 5)])
+        foreach (var (point, tab) in ((int, int)[])[(BaseRedpoint, UnionPanel.HomeTab), (MemberRedpoint, UnionPanel.Members), (LeagueRedpoint, 4),
+            (TempleTab, 5)])
             if (RedpointCenter.Instance.GetRedpointState(point) == RedPointState.Simple) return tab;
         return UnionPanel.HomeTab;
     }

@@ -119,7 +119,8 @@ public class RankHeadCell : CellView
         rankNumText.Text = $"{place + 1}";
         m_Own.Active = row?.id == PlayerDatas.Instance.PlayerId;
         m_Head.SetActive(row is not null);
-        int job = row?.subType % LastDigit ?? 0, realm = row is null ? 0 : (int)((RankType)type is RankType.Realm or RankType.OpenServerRealm ? row.cmpValue : row.value1);
+        int job = row?.subType % LastDigit ?? 0, realm = row is null ? 0
+            : (int)((RankType)type is RankType.Realm or RankType.OpenServerRealm ? row.cmpValue : row.value1);
         m_Head.SetSprite(GeneralDefine.GetOtherJobHeadPortrait(job, 0));
         realmImg.SetActive(realm > 0 && RealmConfig.Has(realm));
         realmImg.SetSprite(RealmConfig.Get(realm)?.Img ?? "");

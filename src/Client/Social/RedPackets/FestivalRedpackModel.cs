@@ -4,7 +4,8 @@ namespace Vexal.UI;
 /// Red packets of a festival. The system gives some at fixed times. Players who complete an achievement of the day can give one to everybody. The
 /// server sends which red packets belong to which day.
 /// </summary>
-public class FestivalRedpackModel() : CampaignModel(Operation.FestivalRedpack, OpenServerActivityCenter.FestivalRedEnvelopeTab), ILuaOpenServerActivity
+public class FestivalRedpackModel() : CampaignModel(Operation.FestivalRedpack, OpenServerActivityCenter.FestivalRedEnvelopeTab),
+    ILuaOpenServerActivity
 {
     internal const int SystemTab = 1, TasksTab = 2, RedpacksTab = 3;
     const int REDPOINTID = 20919;
@@ -28,7 +29,8 @@ public class FestivalRedpackModel() : CampaignModel(Operation.FestivalRedpack, O
     public event Action? Updated;
 
     static RedEnvelopeModel Store => RedEnvelopeModel.Instance;
-    internal static OperationFestivalRedpack? Festival => Campaigns.TryGetOperation<OperationFestivalRedpack>(Operation.FestivalRedpack, out var record) ? record : null;
+    internal static OperationFestivalRedpack? Festival =>
+        Campaigns.TryGetOperation<OperationFestivalRedpack>(Operation.FestivalRedpack, out var record) ? record : null;
 
     /// <summary>The day of the festival by calendar date, which decides about red packets of the system.</summary>
     public int festivalDay => Festival is not { } feast ? 0 : IsOpen ? feast.GetCurrentDay() : feast.totalDays;

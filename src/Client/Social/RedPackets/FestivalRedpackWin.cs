@@ -50,7 +50,8 @@ public class FestivalRedpackWin : CampaignPage
     {
         int page = Model.selectType;
         m_FestivalSystemBehaviour.SetActive(page == FestivalRedpackModel.SystemTab);
-        (m_ContainerAchievement.Active, m_ContainerRedEnvelope.Active) = (page == FestivalRedpackModel.TasksTab, page == FestivalRedpackModel.RedpacksTab);
+        (m_ContainerAchievement.Active, m_ContainerRedEnvelope.Active) =
+            (page == FestivalRedpackModel.TasksTab, page == FestivalRedpackModel.RedpacksTab);
         (m_ContainerGrab.Active, m_ContainerCount.Active) = (page != FestivalRedpackModel.TasksTab, page == FestivalRedpackModel.RedpacksTab);
         (m_GrabCount.Text, m_GrabJade.Text) = ($"{Model.grabRedpackTimes}", $"{Model.grabTotalJade}");
         (tasks, redPackets) = (Model.displayAchievements, [.. Model.taskDisplayRedpacks]);
@@ -90,7 +91,8 @@ public class FestivalRedpackSystemBehaviour : Component
     void DisplayDates(int today, int last)
     {
         m_DateController.Refresh();
-        for (int day = today; day <= last; day++) m_DateController.AddCell(ScrollerDataType.Normal, day, static cell => Model.selectDateIndex = cell.index);
+        for (int day = today; day <= last; day++)
+            m_DateController.AddCell(ScrollerDataType.Normal, day, static cell => Model.selectDateIndex = cell.index);
         m_DateController.Restart();
     }
 

@@ -45,7 +45,8 @@ public class OSRedEnvelopeModel() : HubActivity(OpenServerActivityCenter.RedEnve
     public override void Init()
     {
         TunableReader.Fill(this);
-        all = [.. OSRedAchieveConfig.GetValues().Select(static row => new RedPacketAchievements(row.id, row.Achieves, row.typeName, row.Icon, row.func))];
+        all = [.. OSRedAchieveConfig.GetValues()
+            .Select(static row => new RedPacketAchievements(row.id, row.Achieves, row.typeName, row.Icon, row.func))];
         base.Init();
         Store.EnvelopeUpdateEvent += UpdateRedpoint;
         var deeds = AchievementModel.Instance;

@@ -65,7 +65,8 @@ public class OSRedEnvelopeSendWin : Window
 
     protected override void AddListeners() => m_SendBtn.AddListener(Send);
 
-    protected override void OnPreOpen() => (m_MoneyValue.Text, m_Count.Text) = ($"{Kind?.RedEnvelopeAmount}", Language.Get("RedLetter_ForSo", Kind?.PacketCnt));
+    protected override void OnPreOpen() =>
+        (m_MoneyValue.Text, m_Count.Text) = ($"{Kind?.RedEnvelopeAmount}", Language.Get("RedLetter_ForSo", Kind?.PacketCnt));
 
     void Send()
     {

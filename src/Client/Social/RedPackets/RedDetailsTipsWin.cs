@@ -61,7 +61,8 @@ public abstract class LetterSharesWin : Window
         m_ContainerDisplay.Active = true;
         if (!Store.TryGetEnvelope(Store.redpackDetailId, out var letter)) { CloseImmediately(); return; }
         ShowGiver(letter);
-        bool bound = letter.moneyType != (int)Money.Diamonds, isIn = Store.Shares.Any(static one => one.IsMine), gone = letter.packCount == Store.Shares.Count;
+        bool bound = letter.moneyType != (int)Money.Diamonds, isIn = Store.Shares.Any(static one => one.IsMine),
+            gone = letter.packCount == Store.Shares.Count;
         _StateText.Text = isIn ? Language.Get(bound ? "GainTiedB_Z" : "GainTiedX_Z", Store.Shares.First(static one => one.IsMine).MoneyNum)
             : gone ? Language.Get("Z1045") : "";
         _DetailText.Text = gone ? Language.Get(bound ? "RedEnvelope_bZ" : "RedEnvelope_xZ", letter.packCount, letter.moneyNum)

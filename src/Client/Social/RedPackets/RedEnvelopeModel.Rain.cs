@@ -28,7 +28,8 @@ public partial class RedEnvelopeModel
             PlayRedpackVoice();
             PlayRedpackSfx(Numbers.ReadOr<int>(SysInfoConfig.Get(key)?.effect));
         }
-        else if (key == RedpackGivenNotice && Numbers.ReadOr<int>($"{arguments.FirstOrDefault()}") is var type && CanGrab(type)) PlayRedpackSfx(RainEffectId);
+        else if (key == RedpackGivenNotice && Numbers.ReadOr<int>($"{arguments.FirstOrDefault()}") is var type && CanGrab(type))
+            PlayRedpackSfx(RainEffectId);
     }
 
     /// <summary>False if the hero has already opened his red packets for today.</summary>

@@ -52,7 +52,8 @@ public class RedPackBehaviour : Component
     internal void Init(RedPackConfig kind, RedEnvelope? letter)
     {
         bool over = FestivalRedpackModel.IsSystemRedpackOverdue(kind);
-        Draw(kind.content, letter is null && !over ? $"{kind.OpenTime:HH:mm}{Language.Get("FestivalOpenGrab")}" : over ? Language.Get("RedLetter_Over") : "");
+        Draw(kind.content, letter is null && !over ? $"{kind.OpenTime:HH:mm}{Language.Get("FestivalOpenGrab")}" : over
+            ? Language.Get("RedLetter_Over") : "");
         Draw(letter?.state ?? RedEnvelope.NotGiven, letter is { state: RedEnvelope.Open } && !over);
         m_Seal.SetSprite("RedLetter_Bell");
         m_PlayerIcon.SetActive(false);

@@ -59,7 +59,8 @@ public class RedPacketModel : Model, IBeforePlayerDataInitialize
         var (feast, first) = (FestivalRedpackModel.Instance, OSRedEnvelopeModel.Instance);
         if (feast.ExistRewardableRedpack)
         {
-            (feast.jumpType, feast.autoOpen) = (feast.systemRedpoint.state == RedPointState.GetReward ? FestivalRedpackModel.SystemTab : FestivalRedpackModel.RedpacksTab, true);
+            (feast.jumpType, feast.autoOpen) =
+                (feast.systemRedpoint.state == RedPointState.GetReward ? FestivalRedpackModel.SystemTab : FestivalRedpackModel.RedpacksTab, true);
             Windows.Open<OpenServerActivityWin>(false, OpenServerActivityCenter.FestivalRedEnvelopeTab);
         }
         else if (first.CanGetEnvelope)

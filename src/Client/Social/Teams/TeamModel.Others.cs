@@ -48,7 +48,8 @@ public partial class TeamModel
     public bool FindApplication(int playerId) => applications.Exists(one => one.playerId == playerId);
 
     public void OnGetTheirTeams(HB904_tagGCSceneTeamRefresh teams) => ShowTeams((teams.SceneTeamList ?? []).Select(static one =>
-        new TheirTeam(TeamMission.CURRENTMAP_MISSION, -1, false, (int)one.PlayerID, UIHelper.FormatPlayerText(one.PlayerName), one.RealmLV, one.MemberCount,
+        new TheirTeam(TeamMission.CURRENTMAP_MISSION, -1, false, (int)one.PlayerID, UIHelper.FormatPlayerText(one.PlayerName), one.RealmLV,
+            one.MemberCount,
             one.ReqMinLV, one.ReqMaxLV)));
 
     public void OnGetTheirTeams(HB909_tagGCTagMapTeamList teams) => ShowTeams((teams.TeamList ?? []).Select(one =>

@@ -26,7 +26,8 @@ public static class ScrollTip
     }
 
     /// <summary>Returns an unused line, or creates one.</summary>
-    public static ScrollTipDetail? Request() => (pool ??= GameObjectPoolManager.Instance.RequestPool(UILoader.LoadPrefab("ScrollTipLine")))?.Request()?.GetOrAdd<ScrollTipDetail>();
+    public static ScrollTipDetail? Request() =>
+        (pool ??= GameObjectPoolManager.Instance.RequestPool(UILoader.LoadPrefab("ScrollTipLine")))?.Request()?.GetOrAdd<ScrollTipDetail>();
 
     /// <param name="next">True if the next oldest line should start to fade.</param>
     public static void Release(ScrollTipDetail tip, bool next)
@@ -56,7 +57,8 @@ public class ScrollTipDetail : Component
     float m_Time, m_TipShowTime, m_TipHideTime, m_TipDistance;
     Vector3 pos;
 
-    public void SetTipConfig(float showTime, float hideTime, float distance) => (m_TipShowTime, m_TipHideTime, m_TipDistance) = (showTime, hideTime, distance);
+    public void SetTipConfig(float showTime, float hideTime, float distance) =>
+        (m_TipShowTime, m_TipHideTime, m_TipDistance) = (showTime, hideTime, distance);
 
     public void ShowTip(SystemHintData hint) => hint.ShowIn(text);
 
@@ -74,7 +76,8 @@ public class ScrollTipDetail : Component
             case ScrollTip.ScrollTipState.Move: MoveUp(); break;
             case ScrollTip.ScrollTipState.Idle when m_Time >= m_TipShowTime:
                 // Only the oldest line fades. The others wait until the one above them has gone.
-                (m_Time, presentState) = (0, ScrollTip.m_ActiveTips is [var oldest, ..] && oldest == this ? ScrollTip.ScrollTipState.Hide : ScrollTip.ScrollTipState.None);
+                (m_Time, presentState) =
+                    (0, ScrollTip.m_ActiveTips is [var oldest, ..] && oldest == this ? ScrollTip.ScrollTipState.Hide : ScrollTip.ScrollTipState.None);
                 break;
             case ScrollTip.ScrollTipState.Hide: FadeOut(); break;
         }

@@ -3,7 +3,8 @@
 sealed class JobWord : TRichTextEvent
 {
     public override string GetDisplay(IReadOnlyDictionary<string, string> values) =>
-        RecordReading.TryParse(values.GetValueOrDefault("joblabel")) is Newtonsoft.Json.Linq.JArray labels && PlayerDatas.Instance.baseData.Job is >= 1 and var job && job <= labels.Count
+        RecordReading.TryParse(values.GetValueOrDefault("joblabel")) is Newtonsoft.Json.Linq.JArray labels
+            && PlayerDatas.Instance.baseData.Job is >= 1 and var job && job <= labels.Count
             ? $"{labels[job - 1]}" : "";
 }
 
@@ -13,7 +14,8 @@ abstract class RequirementWord : TRichTextEvent
     protected static string Compare(long own, long asked, string? label, IReadOnlyDictionary<string, string> values, bool green = false)
     {
         var enough = values.GetValueOrDefault("replacelabel2", "");
-        if (own < asked) return UIHelper.AppendColor(TextColType.Red, $"{label ?? values.GetValueOrDefault("replacelabel1")}{own}/{asked}", RichTextMgr.Bright);
+        if (own < asked) return UIHelper.AppendColor(TextColType.Red, $"{label ?? values.GetValueOrDefault("replacelabel1")}{own}/{asked}",
+            RichTextMgr.Bright);
         return green ? UIHelper.AppendColor(TextColType.Green, enough, RichTextMgr.Bright) : enough;
     }
 }
@@ -22,7 +24,8 @@ abstract class RequirementWord : TRichTextEvent
 sealed class FightPointWord : RequirementWord
 {
     public override string GetDisplay(IReadOnlyDictionary<string, string> values) =>
-        Compare((long)PlayerDatas.Instance.baseData.FightPoint, GetRequiredPower(values.GetValueOrDefault("myfightpoint", "")), null, values, green: true);
+        Compare((long)PlayerDatas.Instance.baseData.FightPoint, GetRequiredPower(values.GetValueOrDefault("myfightpoint", "")), null, values,
+            green: true);
 
     /// <summary>Reads the required power: a number, or a floor of the sky tower such as "skytower_12".</summary>
     static long GetRequiredPower(string text) => text.Split('_') switch

@@ -15,7 +15,8 @@ public static partial class HrefAnalysis
     /// <summary>Event types that are used in words and not in links.</summary>
     static readonly RichTextEventEnum[] words =
         [RichTextEventEnum.TABLE, RichTextEventEnum.AncientRobotName, RichTextEventEnum.MyFightPoint, RichTextEventEnum.MyReikiRoot, RichTextEventEnum.MyDefense, RichTextEventEnum.JobLabel];
-    static readonly Dictionary<string, RichTextEventEnum> kinds = Enum.GetValues<RichTextEventEnum>().Except(words).ToDictionary(static kind => kind.ToString().ToLowerInvariant());
+    static readonly Dictionary<string, RichTextEventEnum> kinds = Enum.GetValues<RichTextEventEnum>().Except(words)
+        .ToDictionary(static kind => kind.ToString().ToLowerInvariant());
     internal static IReadOnlyCollection<RichTextEventEnum> LinkTypes => kinds.Values;
 
     /// <summary>Replaces the content of each link with its visible text. The tags around it stay.</summary>

@@ -28,7 +28,8 @@ static class MarkupItems
     internal static (string? Key, string Value) SplitPair(string item)
     {
         int mark = item.IndexOf('=');
-        if (mark < 0 || (item.IndexOf('=', mark + 1) < 0 && WordAnalysis.Color_Start_Regex.IsMatch(item)) || ImgAnalysis.Quad_Img_Regex.IsMatch(item)) return (null, item);
+        if (mark < 0 || (item.IndexOf('=', mark + 1) < 0 && WordAnalysis.Color_Start_Regex.IsMatch(item))
+            || ImgAnalysis.Quad_Img_Regex.IsMatch(item)) return (null, item);
         return (item[..mark].ToLowerInvariant(), item[(mark + 1)..]);
     }
 }

@@ -43,7 +43,8 @@ public partial class RichText
         else if (image.Get<UIFrame>() is { } idle) idle.Enabled = false;
     }
 
-    protected override void OnLine(int firstVertex, float baseLine, float ascent, float descent) => rows.Add(new(firstVertex, baseLine, ascent, descent));
+    protected override void OnLine(int firstVertex, float baseLine, float ascent, float descent) =>
+        rows.Add(new(firstVertex, baseLine, ascent, descent));
 
     public override void BuildMesh(MeshSheet mesh)
     {

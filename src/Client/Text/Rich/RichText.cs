@@ -121,5 +121,6 @@ public partial class RichText : Label, ITakesClick
     public override bool Hit(Vector2 screen, Viewer? by) => OnClick is not null || GetLinkAt(screen, by) is not null;
 
     HrefInfo? GetLinkAt(Vector2 screen, Viewer? by) =>
-        m_HrefClick && m_HrefList.Count > 0 && Box.ToLocal(screen, by, out var local) ? m_HrefList.Find(link => link.boxs.Exists(box => box.Contains(local))) : null;
+        m_HrefClick && m_HrefList.Count > 0 && Box.ToLocal(screen, by, out var local)
+            ? m_HrefList.Find(link => link.boxs.Exists(box => box.Contains(local))) : null;
 }

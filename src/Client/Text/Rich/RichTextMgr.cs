@@ -64,7 +64,8 @@ public static class RichTextMgr
         from type in typeof(RichTextMgr).Assembly.GetTypes()
         where type.IsSubclassOf(typeof(TRichTextEvent))
         from told in type.GetCustomAttributes<RichEventAttribute>()
-        select (told.Type, Handler: type)).ToDictionary(one => one.Type, one => (TRichTextEvent)Activator.CreateInstance(one.Handler, nonPublic: true)!);
+        select (told.Type, Handler: type)).ToDictionary(one => one.Type,
+        one => (TRichTextEvent)Activator.CreateInstance(one.Handler, nonPublic: true)!);
 
     public static bool HasHandler(RichTextEventEnum type) => Handlers.ContainsKey(type);
 

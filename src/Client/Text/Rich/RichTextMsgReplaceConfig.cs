@@ -10,8 +10,10 @@ public class RichTextMsgReplaceConfig : TableRow<RichTextMsgReplaceConfig>, ICon
 
     public void OnConfigParseCompleted()
     {
-        if (!m_ReplaceCfgs.TryAdd(StringUtility.Contact(Identification, Number), this)) DebugEx.LogErrorFormat("RichTextMsgReplace: {0}{1} 重复", Identification, Number);
+        if (!m_ReplaceCfgs.TryAdd(StringUtility.Contact(Identification, Number), this))
+            DebugEx.LogErrorFormat("RichTextMsgReplace: {0}{1} 重复", Identification, Number);
     }
 
-    public static string GetRichReplace(string identify, int number) => m_ReplaceCfgs.GetValueOrDefault(StringUtility.Contact(identify, number))?.Content ?? "";
+    public static string GetRichReplace(string identify, int number) =>
+        m_ReplaceCfgs.GetValueOrDefault(StringUtility.Contact(identify, number))?.Content ?? "";
 }

@@ -20,7 +20,8 @@ public static class RichViewItemUtility
         s_CacheUserData.Remove(UIHelper.ServerStringTrim(piece.ItemGUID), out var userData);
         DisplayItem((int)piece.ItemID, new()
         {
-            ItemID = (int)piece.ItemID, count = 1, Equipped = 1, Star = piece.Star, PlusLV = piece.PlusLV, EvolveLV = piece.EvolveLV, UserData = userData,
+            ItemID = (int)piece.ItemID, count = 1, Equipped = 1, Star = piece.Star, PlusLV = piece.PlusLV, EvolveLV = piece.EvolveLV,
+            UserData = userData,
             Stone = [.. PadWithZeros(piece.StoneIDList?.Select(static id => (int)id), 4)],
             Wash = new() { LV = piece.WashLV, Value = [.. PadWithZeros(piece.WashValueList?.Select(static value => (int)value), 3)] },
             Equips = piece.ClassEquipList is { Length: > 0 } worn ? Array.ConvertAll(worn, static one => new[] { (int)one.ItemID, one.Star }) : null,
@@ -54,7 +55,8 @@ public static class RichViewItemUtility
 
     static List<Int2>? GetTrainedProperties(ItemConfig item, ItemTipUtility.CustomEquipWash? wash)
     {
-        if (wash?.Value is not { } values || EquipWashConfig.Get(EquipTrainModel.Instance.GetTrainType(item.EquipPlace), 1) is not { config: var row }) return null;
+        if (wash?.Value is not { } values
+            || EquipWashConfig.Get(EquipTrainModel.Instance.GetTrainType(item.EquipPlace), 1) is not { config: var row }) return null;
         return [.. values.Select((value, at) => new Int2(at switch { 0 => row.attType1, 1 => row.attType2, _ => row.attType3 }, value))];
     }
 
@@ -69,9 +71,11 @@ public static class RichViewItemUtility
     /// <summary>Takes the suits from the link, or calculates them from the owner's equipment.</summary>
     static void SetSuits(ItemTipUtility.CustomEquipInfo info, Plus piece)
     {
-        for (int place = 1; place <= EquipPlaceCount; place++) info.placeStars[place] = piece.placeStars is { } told && place <= told.Length ? told[place - 1] : -1;
+        for (int place = 1; place <= EquipPlaceCount; place++) info.placeStars[place] = piece.placeStars is { } told && place <= told.Length
+            ? told[place - 1] : -1;
         int two = -1, five = -1, eight = -1;
-        if (piece is { suitPlaces: { } places, suitLevels: [var first, var second, var third, ..] }) (info.suitPlaces, two, five, eight) = ([.. places], first, second, third);
+        if (piece is { suitPlaces: { } places, suitLevels: [var first, var second, var third, ..] }) (info.suitPlaces, two, five, eight) =
+            ([.. places], first, second, third);
         else if (piece.Equips is { } worn)
         {
             var stars = new List<int>();
@@ -88,7 +92,8 @@ public static class RichViewItemUtility
             five = Level(5);
             eight = Level(8);
         }
-        (info.suitLevels[EquipSuitType.TwoSuit], info.suitLevels[EquipSuitType.FiveSuit], info.suitLevels[EquipSuitType.EightSuit]) = (two, five, eight);
+        (info.suitLevels[EquipSuitType.TwoSuit], info.suitLevels[EquipSuitType.FiveSuit], info.suitLevels[EquipSuitType.EightSuit]) =
+            (two, five, eight);
     }
 }
 
@@ -135,7 +140,8 @@ sealed class ItemLink : TRichTextEvent
     /// <summary>Parses the item data. The link was written by another player, so invalid data only shows the item's type.</summary>
     static Plus Read(string told)
     {
-        if (RecordReading.TryParse(told) is not Newtonsoft.Json.Linq.JObject text || RecordReading.ReadLenient<Plus>(text) is not { } piece) return new() { Preview = 1 };
+        if (RecordReading.TryParse(told) is not Newtonsoft.Json.Linq.JObject text || RecordReading.ReadLenient<Plus>(text) is not { } piece)
+            return new() { Preview = 1 };
         piece.Preview = 0;
         return piece;
     }

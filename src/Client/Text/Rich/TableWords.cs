@@ -40,7 +40,8 @@ sealed class TableWords : TRichTextEvent
             "equipsuitname" => EquipSuitConfig.GetEquipSuitName(id),
             "realm" => UIHelper.GetRealmName(id, RichTextMgr.Bright),
             "crossserverarena" => UIHelper.AppendDanLVNameColor(id, RichTextMgr.Bright),
-            "map" => Numbers.TryRead(values.GetValueOrDefault("lineid"), out int line) && MapResourcesConfig.GetConfig(id, line) is { } look ? look.Name : MapConfig.Get(id)?.Name ?? "",
+            "map" => Numbers.TryRead(values.GetValueOrDefault("lineid"), out int line) && MapResourcesConfig.GetConfig(id, line) is { } look
+                ? look.Name : MapConfig.Get(id)?.Name ?? "",
             "runetowerfloor" => RuneTowerConfig.GetFloorTitle(id),
             "towernewrune" => Cell("Item", Cell("RuneTower", id + 1, "ProductRune") as int? ?? 0, "ItemName") as string ?? "",
             _ => "",
@@ -72,14 +73,16 @@ sealed class TableWords : TRichTextEvent
         var name = values.ContainsKey("chatsend") ? $"[{item.ItemName}]" : item.ItemName;
         if (Numbers.ReadOr<int>(values.GetValueOrDefault("count")) is > 0 and var count) name += "x" + count;
         // The suit's name is in front, in a tag of its own, because it isn't part of the clickable link.
-        var suit = !values.ContainsKey("chatsend") && ItemLogicUtility.Instance.IsSuitEquip(id) ? $"<Suitname={UIHelper.GetEquipSuitName(id, RichTextMgr.Bright)}/>|" : "";
+        var suit = !values.ContainsKey("chatsend") && ItemLogicUtility.Instance.IsSuitEquip(id)
+            ? $"<Suitname={UIHelper.GetEquipSuitName(id, RichTextMgr.Bright)}/>|" : "";
         return suit + AddQualityColour(name, GetQuality(item, values), values);
     }
 
     static int GetQuality(ItemConfig item, IReadOnlyDictionary<string, string> values)
     {
         if (!ItemLogicUtility.Instance.IsWing(item.ID)) return item.ItemColor;
-        var userData = values.TryGetValue("itemplus", out var text) ? (string?)(RecordReading.TryParse(text) as Newtonsoft.Json.Linq.JObject)?["UserData"] : values.GetValueOrDefault("userdata");
+        var userData = values.TryGetValue("itemplus", out var text)
+            ? (string?)(RecordReading.TryParse(text) as Newtonsoft.Json.Linq.JObject)?["UserData"] : values.GetValueOrDefault("userdata");
         return string.IsNullOrEmpty(userData) ? item.ItemColor : ItemLogicUtility.Instance.GetItemQuality(item.ID, ConfigParse.Analysis(userData));
     }
 }

@@ -17,7 +17,9 @@ public static partial class WordAnalysis
     /// <summary>Type of the last word. A word without a type uses the same one.</summary>
     static RichTextEventEnum eventType = RichTextEventEnum.TABLE;
 
-    public static string ReplaceSpace(string text) => Space_Regex.Replace(text, static tag => int.TryParse(tag.Groups[1].ValueSpan, out int count) ? new(FullWidthSpace, Math.Min(count, MaxSpaces)) : "");
+    public static string ReplaceSpace(string text) =>
+        Space_Regex.Replace(text, static tag => int.TryParse(tag.Groups[1].ValueSpan, out int count)
+            ? new(FullWidthSpace, Math.Min(count, MaxSpaces)) : "");
 
     public static string Analysis(string text) => Word_Regex.Replace(text, tag =>
     {
@@ -42,11 +44,13 @@ public static partial class WordAnalysis
                 case "show": found = value.Equals("null", StringComparison.OrdinalIgnoreCase) ? Language.Get("Market_Text_33") : value; break;
                 case "color": colour = Numbers.Read<int>(value); break;
                 case "ancientrobotname": eventType = RichTextEventEnum.AncientRobotName; break;
-                default: values.Add(key, GetEventType(key) is { } kind ? SetEventType(kind, value) : key is "count" or "chatsend" ? value.ToLowerInvariant() : value); break;
+                default: values.Add(key, GetEventType(key) is { } kind ? SetEventType(kind, value) : key is "count" or "chatsend"
+                    ? value.ToLowerInvariant() : value); break;
             }
         }
         found ??= RichTextMgr.GetDisplay(eventType, values);
-        into.Append(colour is { } told ? UIHelper.AppendColor(told, Color_End_Regex.Replace(Color_Start_Regex.Replace(found, ""), ""), RichTextMgr.Bright) : found);
+        into.Append(colour is { } told
+            ? UIHelper.AppendColor(told, Color_End_Regex.Replace(Color_Start_Regex.Replace(found, ""), ""), RichTextMgr.Bright) : found);
     }
 
     static string SetEventType(RichTextEventEnum kind, string value)

@@ -17,9 +17,11 @@ public static partial class UIHelper
 
     /// <summary>Colours of the seven arena ranks, for light and for dark backgrounds.</summary>
     public static readonly Tint
-        s_BrightDanLV0 = Tint.Parse("#666666"), s_BrightDanLV1 = Tint.Parse("#9460ff"), s_BrightDanLV2 = Tint.Parse("#0066ff"), s_BrightDanLV3 = Tint.Parse("#00b337"),
+        s_BrightDanLV0 = Tint.Parse("#666666"), s_BrightDanLV1 = Tint.Parse("#9460ff"), s_BrightDanLV2 = Tint.Parse("#0066ff"),
+        s_BrightDanLV3 = Tint.Parse("#00b337"),
         s_BrightDanLV4 = Tint.Parse("#ff6600"), s_BrightDanLV5 = Tint.Parse("#ff0000"), s_BrightDanLV6 = Tint.Parse("#ff00f6"),
-        s_GrayDanLV0 = Tint.Parse("#dddddd"), s_GrayDanLV1 = Tint.Parse("#7999ff"), s_GrayDanLV2 = Tint.Parse("#00c6ff"), s_GrayDanLV3 = Tint.Parse("#66ff00"),
+        s_GrayDanLV0 = Tint.Parse("#dddddd"), s_GrayDanLV1 = Tint.Parse("#7999ff"), s_GrayDanLV2 = Tint.Parse("#00c6ff"),
+        s_GrayDanLV3 = Tint.Parse("#66ff00"),
         s_GrayDanLV4 = Tint.Parse("#ff9000"), s_GrayDanLV5 = Tint.Parse("#ff0000"), s_GrayDanLV6 = Tint.Parse("#f000ff");
 
     /// <param name="bright">True for a light background.</param>

@@ -28,7 +28,8 @@ public static partial class UIHelper
         _ => null,
     };
 
-    public static Tint GetDanLVColor(int danLv, bool bright = false) => DanColour(CrossServerArenaConfig.Get(danLv)?.DanType ?? -1, bright) ?? Tint.White;
+    public static Tint GetDanLVColor(int danLv, bool bright = false) =>
+        DanColour(CrossServerArenaConfig.Get(danLv)?.DanType ?? -1, bright) ?? Tint.White;
     public static string AppendDanLVNameColor(int danLv, bool bright = false) => CrossServerArenaConfig.Get(danLv) is not { } rank ? ""
         : DanColour(rank.DanType, bright) is { } colour ? Tag(ToHex(colour), rank.Name) : rank.Name;
 

@@ -9,7 +9,8 @@ public static partial class UIHelper
 
     /// <summary>Three significant digits with a unit, such as "22.9k" or "2.29" with the unit for ten thousand.</summary>
     public static string ReplaceLargeNum(double num) =>
-        FormatInThousands(num, cut: false) ?? FormatInUnit(num / Yi, "L1070") ?? (num >= Wan ? FormatInUnit(num / Wan, "L1071") : null) ?? FormatNumber(num, 2);
+        FormatInThousands(num, cut: false) ?? FormatInUnit(num / Yi, "L1070") ?? (num >= Wan ? FormatInUnit(num / Wan, "L1071") : null)
+            ?? FormatNumber(num, 2);
 
     /// <summary>Like <see cref="ReplaceLargeNum"/>, but numbers below a million are written in full.</summary>
     public static string ReplaceXianYuanCoinsNum(double num) =>

@@ -15,7 +15,8 @@ public static partial class UIHelper
         _ => null,
     };
 
-    static string ToHex(Tint colour) => $"{(int)MathF.Round(colour.R * 255):x2}{(int)MathF.Round(colour.G * 255):x2}{(int)MathF.Round(colour.B * 255):x2}";
+    static string ToHex(Tint colour) =>
+        $"{(int)MathF.Round(colour.R * 255):x2}{(int)MathF.Round(colour.G * 255):x2}{(int)MathF.Round(colour.B * 255):x2}";
     static string Tag(string hex, string msg) => $"<color=#{hex}>{msg}</color>";
 
     /// <summary>Puts the text into a colour tag. Removes one that already surrounds the whole text.</summary>
@@ -35,8 +36,10 @@ public static partial class UIHelper
         _ => null,
     };
 
-    public static Tint GetUIColor(int itemColor, bool bright = false) => GetUIColor(itemColor is >= 2 and <= 6 ? (TextColType)itemColor : TextColType.White, bright);
-    public static string AppendColor(int itemColor, string msg, bool bright = false) => GetColourOfQuality(itemColor) is { } type ? AppendColor(type, msg, bright) : msg;
+    public static Tint GetUIColor(int itemColor, bool bright = false) =>
+        GetUIColor(itemColor is >= 2 and <= 6 ? (TextColType)itemColor : TextColType.White, bright);
+    public static string AppendColor(int itemColor, string msg, bool bright = false) =>
+        GetColourOfQuality(itemColor) is { } type ? AppendColor(type, msg, bright) : msg;
     public static string GetColorNameByItemColor(int itemColor) => itemColor is >= 1 and <= 6 ? Language.Get("Market_Text_" + (41 + itemColor)) : "";
 
     public static void SetItemBackGround(Picture? _image, int itemColor, int ColorEx = 0)

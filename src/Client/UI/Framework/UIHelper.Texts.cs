@@ -43,7 +43,8 @@ public static partial class UIHelper
     }
 
     /// <param name="isPer">For 1 and 2 the value is divided by 100, to show it as a percentage.</param>
-    public static float ReplacePercentage(float num, int isPer, int decimals = 1) => isPer is 1 or 2 ? (float)Round(num / 100, decimals) : MathF.Truncate(num);
+    public static float ReplacePercentage(float num, int isPer, int decimals = 1) =>
+        isPer is 1 or 2 ? (float)Round(num / 100, decimals) : MathF.Truncate(num);
 
     [Spare] public static int GetSurplusSeconds(string startTime, int seconds) =>
         GetTime(startTime) is { Length: > 0 } found && DateTime.TryParse(found, out var start)

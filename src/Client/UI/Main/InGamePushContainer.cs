@@ -20,7 +20,8 @@ public abstract class PushPanel : Component, IInGamePush
 
     /// <summary>Seconds after which an unused card closes itself. The player can still find its content elsewhere.</summary>
     public virtual float VisibleSeconds => 60;
-    public virtual void PutAway() => Owner.FindAllBelow<PressButton>().Find(static one => one.Name.Contains("close", StringComparison.OrdinalIgnoreCase))?.Clicked.Raise();
+    public virtual void PutAway() =>
+        Owner.FindAllBelow<PressButton>().Find(static one => one.Name.Contains("close", StringComparison.OrdinalIgnoreCase))?.Clicked.Raise();
     internal float SecondsShown { get; set; }
 
     protected override void OnEnabled() => SecondsShown = 0;
@@ -35,7 +36,8 @@ public partial class InGamePushContainer : Component, IMainInterfacePart
 {
     const int BetterEquipGuide = 4, PreciousItemGuide = 5;
 
-    static readonly Type[] kinds = [.. typeof(PushPanel).Assembly.GetTypes().Where(static type => type.IsSubclassOf(typeof(PushPanel)) && !type.IsAbstract)];
+    static readonly Type[] kinds =
+        [.. typeof(PushPanel).Assembly.GetTypes().Where(static type => type.IsSubclassOf(typeof(PushPanel)) && !type.IsAbstract)];
     readonly List<PushPanel> m_InGamePushs = [];
 
     /// <summary>True while a card is visible. Other content for this place then waits.</summary>
@@ -75,7 +77,8 @@ public partial class InGamePushContainer : Component, IMainInterfacePart
     /// <summary>Moves a card to the front if a beginners' guide explains it.</summary>
     void OnNewBieGuideBegin()
     {
-        var wanted = GuideConfig.Get(NewBieCenter.Instance.currentGuide)?.TriggerType switch { PreciousItemGuide => "PreciousItemGetBehaviour", BetterEquipGuide => "BetterItemGetBehaviour", _ => null };
+        var wanted = GuideConfig.Get(NewBieCenter.Instance.currentGuide)?.TriggerType switch { PreciousItemGuide =>
+            "PreciousItemGetBehaviour", BetterEquipGuide => "BetterItemGetBehaviour", _ => null };
         if (m_InGamePushs.Find(panel => panel.GetType().Name == wanted) is not { } panel) return;
         panel.At.MoveLast();
         Sort();
@@ -94,7 +97,8 @@ public partial class InGamePushContainer : Component, IMainInterfacePart
             taken = true;
         }
         IsShowingCard = taken && !fights;
-        if (shown is not { VisibleSeconds: > 0 } || NewBieCenter.Instance.inGuiding || (shown.SecondsShown += Clocks.Step) <= shown.VisibleSeconds) return;
+        if (shown is not { VisibleSeconds: > 0 } || NewBieCenter.Instance.inGuiding || (shown.SecondsShown += Clocks.Step) <= shown.VisibleSeconds)
+            return;
         // Reset, because the same card may appear again with other content.
         shown.SecondsShown = 0;
         shown.PutAway();

@@ -75,7 +75,8 @@ public partial class MainPositionTween : Component, IMainInterfacePart
             resetToDefaultTimer = GridSeconds;
         }
         // The grid stays while the pointer is on it, unless the pointer hasn't moved for some time.
-        else if (!isDefaultState && resetToDefaultTimer > 0 && m_Functions.ContainsPoint(Input.Position) && Clocks.Real - pointerStopTime < PointerIdleSeconds)
+        else if (!isDefaultState && resetToDefaultTimer > 0 && m_Functions.ContainsPoint(Input.Position)
+            && Clocks.Real - pointerStopTime < PointerIdleSeconds)
             resetToDefaultTimer = MathF.Max(resetToDefaultTimer, MinSecondsUnderPointer);
         else if (resetToDefaultTimer > 0 && (resetToDefaultTimer -= Clocks.Step) <= 0)
         {

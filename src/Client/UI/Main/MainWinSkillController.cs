@@ -36,7 +36,8 @@ public class MainWinSkillController : Singleton<MainWinSkillController>
         public readonly bool IsCountDown() => IsExclusiveCountDown() || commonOverTime > Clocks.Real;
         public readonly float GetCountDown() => IsExclusiveCountDown() ? exclusiveOverTime - Clocks.Real : 0;
         /// <summary>The remaining part of the cooldown, from 1 to 0.</summary>
-        public readonly float GetCountDownFillAmount() => IsExclusiveCountDown() ? GetRemainingShare(exclusiveOverTime, exclusiveTotal) : GetRemainingShare(commonOverTime, commonTotal);
+        public readonly float GetCountDownFillAmount() =>
+            IsExclusiveCountDown() ? GetRemainingShare(exclusiveOverTime, exclusiveTotal) : GetRemainingShare(commonOverTime, commonTotal);
         static float GetRemainingShare(float end, float whole) => whole > 0 ? Math.Clamp((end - Clocks.Real) / whole, 0, 1) : 0;
     }
 
@@ -72,7 +73,8 @@ public class MainWinSkillController : Singleton<MainWinSkillController>
         for (int place = 0; place < PlaceCount; place++) if (placeSkillMap[place] != 0) skillPlaceMap[placeSkillMap[place]] = place;
         if (Data.hero is { } hero)
             foreach (int id in skillPlaceMap.Keys)
-                if (hero.SkillMgr.Get(id) is { skillInfo.config: { } row } skill) UpdateSkillExclusiveCountDown(id, skill.cd, row.CoolDownTime * Milliseconds);
+                if (hero.SkillMgr.Get(id) is { skillInfo.config: { } row } skill)
+                    UpdateSkillExclusiveCountDown(id, skill.cd, row.CoolDownTime * Milliseconds);
         UpdateSkillForbidStates();
     }
 
@@ -83,13 +85,15 @@ public class MainWinSkillController : Singleton<MainWinSkillController>
 
     public void UpdateSkillCommonCountDown(float time)
     {
-        for (int place = 0; place < PlaceCount; place++) if (placeSkillMap[place] != 0) skillcd[place].value = skillcd[place].value.SetCommonCountDown(time);
+        for (int place = 0; place < PlaceCount; place++) if (placeSkillMap[place] != 0)
+            skillcd[place].value = skillcd[place].value.SetCommonCountDown(time);
     }
 
     public void UpdateSkillForbidStates()
     {
         bool canCast = StatusMgr.Instance.CanCastSkill(Data.PlayerId);
         for (int place = 0; place < PlaceCount; place++)
-            if (canCast || !SkillHelper.Instance.TryGetExpertSkillEvByMainSkillID(placeSkillMap[place], UnstoppableUpgrade, out _)) forbid[place].value = !canCast;
+            if (canCast || !SkillHelper.Instance.TryGetExpertSkillEvByMainSkillID(placeSkillMap[place], UnstoppableUpgrade, out _))
+                forbid[place].value = !canCast;
     }
 }

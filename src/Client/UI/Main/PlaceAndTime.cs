@@ -20,7 +20,8 @@ public partial class PlaceAndTime : Component, IMainInterfacePart
 
     /// <summary>Name of the map. It can differ between the lines (parallel copies) of a map.</summary>
     internal static string Place => AdventureStage.IsInAdventureStage ? Language.Get("Hazy_Place")
-        : MapResourcesConfig.GetConfig(MapUtility.GetDataMapId(), MapUtility.GetLineId()) is { Name.Length: > 0 } row && row.LineID == MapUtility.GetLineId()
+        : MapResourcesConfig.GetConfig(MapUtility.GetDataMapId(), MapUtility.GetLineId()) is { Name.Length: > 0 } row
+            && row.LineID == MapUtility.GetLineId()
         ? row.Name : MapConfig.Get(PlayerDatas.Instance.baseData.MapID)?.Name ?? "";
 
     void IMainInterfacePart.UnInit() => GlobalTimeEvent.Instance.secondEvent -= Show;

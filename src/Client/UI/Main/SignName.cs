@@ -37,7 +37,8 @@ public partial class SignPlate : Component
         box.Width = one.m_Name.PreferredWidth + 2 * Margin;
         // Shown above the button if that is near the lower edge of the screen.
         bool low = sign.At.Position.Y < -ScreenSpace.Units.Y / 4;
-        var beside = sign.At.ToWorld(new(place.Inner.Center.X, low ? place.Inner.Y + place.Height + Distance + box.Height : place.Inner.Y - Distance, 0));
+        var beside = sign.At.ToWorld(
+            new(place.Inner.Center.X, low ? place.Inner.Y + place.Height + Distance + box.Height : place.Inner.Y - Distance, 0));
         float edge = (ScreenSpace.Units.X - box.Width) / 2 - Distance;
         one.At.Position = new(Math.Clamp(beside.X, -edge, edge), beside.Y, beside.Z);
         one.Owner.Active = true;

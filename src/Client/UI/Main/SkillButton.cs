@@ -23,7 +23,8 @@ public partial class SkillButton : SkillButtonInterface, ITakesExit
     /// <summary>For each place the notice that says how its skill is unlocked.</summary>
     static readonly string[] unlockNotices =
     [
-        "Skill1Btn_Unlock", "Skill2Btn_Unlock", "Skill3Btn_Unlock", "Skill4Btn_Unlock", "Skill5Btn_Unlock", "Skill6Btn_Unlock", "Skill7Btn_Unlock", "SkillXpBtn_Unlock",
+        "Skill1Btn_Unlock", "Skill2Btn_Unlock", "Skill3Btn_Unlock", "Skill4Btn_Unlock", "Skill5Btn_Unlock", "Skill6Btn_Unlock", "Skill7Btn_Unlock",
+        "SkillXpBtn_Unlock",
     ];
 
     public int m_Index;
@@ -136,7 +137,8 @@ public partial class SkillButton : SkillButtonInterface, ITakesExit
         if (m_CoolDownMask.Live() is { } shade) shade.Owner.Active = on;
     }
 
-    void SetCooldownText(float seconds, float above) => m_CoolDown.Text = seconds > above && MathF.Round(seconds) is >= 1 and var whole ? $"{whole}" : "";
+    void SetCooldownText(float seconds, float above) =>
+        m_CoolDown.Text = seconds > above && MathF.Round(seconds) is >= 1 and var whole ? $"{whole}" : "";
 
     /// <summary>Updates the cooldown and the greyed-out state if they have changed.</summary>
     public void DisplaySkillDynamicInfo(bool force)

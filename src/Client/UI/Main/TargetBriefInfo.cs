@@ -27,7 +27,8 @@ public static class TargetBriefInfo
     static TargetBriefInfoWin? Panel => WindowCenter.Instance.TryGetWindow<TargetBriefInfoWin>(out var window) && window.IsShown ? window : null;
 
     /// <summary>Takes the actor's own level first, because some bosses have the level of the hero who fights them.</summary>
-    static int GetLevel(uint instance, int npc) => GAMgr.Instance.GetBySID(instance)?.ActorInfo.LV is > 0 and var level ? level : NPCConfig.Get(npc)?.NPCLV ?? 0;
+    static int GetLevel(uint instance, int npc) =>
+        GAMgr.Instance.GetBySID(instance)?.ActorInfo.LV is > 0 and var level ? level : NPCConfig.Get(npc)?.NPCLV ?? 0;
 
     static void OnBossSelected(uint instance, int npc, bool marked)
     {
@@ -104,7 +105,8 @@ public partial class TargetBriefInfoWin : Window
         if (player is null) m_Boss.SetBaseInfo(boss.npcId, boss.hp, boss.maxHp, boss.level);
         else if (player.ActorInfo is var info)
         {
-            m_Player.SetBaseInfo((int)TargetBriefInfo.player, (player as GActorPlayerBase)?.JobSetup?.Job ?? 1, 0, info.PlayerName, info.LV, info.RealHp, info.RealMaxHp);
+            m_Player.SetBaseInfo((int)TargetBriefInfo.player, (player as GActorPlayerBase)?.JobSetup?.Job
+                ?? 1, 0, info.PlayerName, info.LV, info.RealHp, info.RealMaxHp);
             m_Player.Show(info.RealHp, info.RealMaxHp);
         }
     }

@@ -62,7 +62,8 @@ public partial class TaskAndTeamTip : Component, IMainInterfacePart
     public void IsShowTaskPanel()
     {
         var windows = WindowCenter.Instance;
-        Owner.Active = !windows.IsOpen("DemonJarDamageRankWin") && !windows.IsOpen("BossRebornHurtRankWin") && !CrossServerUtility.IsCrossServerOneVsOne()
+        Owner.Active = !windows.IsOpen("DemonJarDamageRankWin") && !windows.IsOpen("BossRebornHurtRankWin")
+            && !CrossServerUtility.IsCrossServerOneVsOne()
             && MainInterfaceWin.IsOutside;
     }
 

@@ -39,7 +39,8 @@ public partial class UpgradeWin : Window
         var learned = Hero.skill.GetAllSkill().Values
             .Where(static skill => skill.skillCfg is { SkillLV: 1 } row && row.LearnLVReq > ValuesBefore.Level && row.LearnLVReq <= Hero.baseData.LV);
         m_Gain.Text = learned.FirstOrDefault() is { } skill ? Language.Get("UpgradeWin_Skill", skill.skillCfg.SkillName)
-            : Language.Get("UpgradeWin_Gain", Math.Max(0, Hero.extersion.MaxHP - ValuesBefore.Health), Math.Max(0, Hero.extersion.MAXATK - ValuesBefore.Attack));
+            : Language.Get("UpgradeWin_Gain", Math.Max(0, Hero.extersion.MaxHP - ValuesBefore.Health),
+                Math.Max(0, Hero.extersion.MAXATK - ValuesBefore.Attack));
     }
 
     /// <summary>A warning about a boss's next skill uses the same place, so this window is hidden during it.</summary>

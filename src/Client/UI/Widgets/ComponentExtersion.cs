@@ -38,7 +38,8 @@ public static class ComponentExtersion
         slots.Add(action);
     }
 
-    public static void SetEnable(this PressButton? button, Label? text, bool enable, EnableButtonConfig.EnableButtonType type = EnableButtonConfig.EnableButtonType.Default) =>
+    public static void SetEnable(this PressButton? button, Label? text, bool enable,
+        EnableButtonConfig.EnableButtonType type = EnableButtonConfig.EnableButtonType.Default) =>
         EnableButtonConfig.SetEnable(button, text, enable, type);
 
     public static void SetColorful(this PressButton? button, Label? text, bool colorful, int pattern = 1)

@@ -17,7 +17,8 @@ public partial class EnableButtonConfig : DataAsset
 
     public static EnableButtonConfig? GetEnableButtonCfg(EnableButtonType type)
     {
-        if (!dict.TryGetValue(type, out var known)) dict[type] = known = BuiltInLoader.LoadScriptableObject<EnableButtonConfig>("EnableButton_" + type);
+        if (!dict.TryGetValue(type, out var known))
+            dict[type] = known = BuiltInLoader.LoadScriptableObject<EnableButtonConfig>("EnableButton_" + type);
         return known;
     }
 

@@ -29,7 +29,8 @@ namespace Vexal.UI
         }
 
         /// <summary>Half the size of the tooltip, as a fraction of the screen.</summary>
-        public static Vector2 CalculateNormalizedOffset(Box rectTransform) => rectTransform.Size / new Vector2(ScreenSpace.DesignWidth, ScreenSpace.DesignHeight) * 0.5f;
+        public static Vector2 CalculateNormalizedOffset(Box rectTransform) =>
+            rectTransform.Size / new Vector2(ScreenSpace.DesignWidth, ScreenSpace.DesignHeight) * 0.5f;
 
         /// <summary>Places the tooltip beside the pointer if there is space, otherwise above it, or below it near the top of the screen.</summary>
         public static void AdjustmentContainerPosition(Box? container)

@@ -19,14 +19,17 @@ public static class UIUtility
 
     public static T? GetComponent<T>(Component? start, string? path) where T : class => GetComponent<T>(start.Live()?.Owner, path);
     public static T? GetComponent<T>(Placement? start, string? path) where T : class => GetComponent<T>(start?.Owner, path);
-    public static T? GetComponent<T>(TreeObject? start, string? path) where T : class => string.IsNullOrEmpty(path) ? null : start.Live()?.Find(path)?.Get<T>();
+    public static T? GetComponent<T>(TreeObject? start, string? path) where T : class =>
+        string.IsNullOrEmpty(path) ? null : start.Live()?.Find(path)?.Get<T>();
 
     public static Vector2 GetMaxWorldPosition(Box rectTransform) => Flat(rectTransform.At.ToWorld(new(rectTransform.Inner.Max, 0)));
     public static Vector2 GetMinWorldPosition(Box rectTransform) => Flat(rectTransform.At.ToWorld(new(rectTransform.Inner.Min, 0)));
     [Spare]
-    public static Vector2 GetMaxReferencePosition(Box rectTransform, Placement reference) => Flat(reference.DirectionToLocal(new(GetMaxWorldPosition(rectTransform), 0)) / reference.WorldScale);
+    public static Vector2 GetMaxReferencePosition(Box rectTransform, Placement reference) =>
+        Flat(reference.DirectionToLocal(new(GetMaxWorldPosition(rectTransform), 0)) / reference.WorldScale);
     [Spare]
-    public static Vector2 GetMinReferencePosition(Box rectTransform, Placement reference) => Flat(reference.DirectionToLocal(new(GetMinWorldPosition(rectTransform), 0)) / reference.WorldScale);
+    public static Vector2 GetMinReferencePosition(Box rectTransform, Placement reference) =>
+        Flat(reference.DirectionToLocal(new(GetMinWorldPosition(rectTransform), 0)) / reference.WorldScale);
     static Vector2 Flat(Vector3 point) => new(point.X, point.Y);
 
     /// <summary>How many edges of the outline a ray from the point crosses. If the number is odd, the point is inside.</summary>
@@ -51,7 +54,8 @@ public static class UIUtility
     public static bool RectTransformContain(Box? area, Box? test)
     {
         if (area.Live() is not { } one || test.Live() is not { } other) return false;
-        Vector2 min = GetMinWorldPosition(one), max = GetMaxWorldPosition(one), otherMin = GetMinWorldPosition(other), otherMax = GetMaxWorldPosition(other);
+        Vector2 min = GetMinWorldPosition(one), max = GetMaxWorldPosition(one), otherMin = GetMinWorldPosition(other),
+            otherMax = GetMaxWorldPosition(other);
         return max.Y >= otherMin.Y && min.Y <= otherMax.Y && min.X <= otherMax.X && max.X >= otherMin.X;
     }
 

@@ -26,7 +26,8 @@ public partial class ActorShowConfig : TableRow<ActorShowConfig>, IConfigPostPro
 
     public void OnConfigParseCompleted() => actorShowDic.TryAdd((MapID, NpcID), this);
 
-    public static bool GetActorShowModel(int mapID, int npcID, [NotNullWhen(true)] out ActorShowConfig? config) => actorShowDic.TryGetValue((mapID, npcID), out config);
+    public static bool GetActorShowModel(int mapID, int npcID, [NotNullWhen(true)] out ActorShowConfig? config) =>
+        actorShowDic.TryGetValue((mapID, npcID), out config);
 
     /// <summary>Finds the first entrance of a map for this line (a parallel copy of the map) or for all lines.</summary>
     public static bool GetActoreShowConfigByMapIdAndLineId(int mapId, int lineId, [NotNullWhen(true)] out ActorShowConfig? config)

@@ -18,11 +18,13 @@ public partial class GAMgr
     /// <summary>Chooses which players are drawn: first those who fight with the hero, then his team, his guild, and the nearest others.</summary>
     public void OnPlayerSyncCountChange()
     {
-        if (PlayerDatas.Instance.hero is not { ActorInfo: var actorInfo } hero || GetTypeList(E_ActorClassType.Player) is not { Count: > 0 } players) return;
+        if (PlayerDatas.Instance.hero is not { ActorInfo: var actorInfo } hero || GetTypeList(E_ActorClassType.Player) is not { Count: > 0 } players)
+            return;
         int left = SystemSetting.GetPlayerSyncCount();
         left -= ShowMatching(players, left, static (one, _) => Instance.IsFightingHero(one));
         int mates = actorInfo.teamID == 0 ? 0 : ShowMatching(players, left, static (one, own) => one.teamID == own.teamID);
-        int friends = actorInfo.familyID == 0 ? 0 : ShowMatching(players, left - mates, static (one, own) => one.familyID == own.familyID && !InTeam(one, own));
+        int friends = actorInfo.familyID == 0 ? 0
+            : ShowMatching(players, left - mates, static (one, own) => one.familyID == own.familyID && !InTeam(one, own));
         ShowStrangers(players, hero, left - mates - friends);
     }
 
@@ -49,7 +51,8 @@ public partial class GAMgr
         var actorInfo = hero.ActorInfo;
         m_CheckPlayerList.Clear();
         foreach (var actor in players)
-            if (!InTeam(actor.ActorInfo, actorInfo) && (actorInfo.familyID == 0 || actor.ActorInfo.familyID != actorInfo.familyID) && !IsFightingHero(actor.ActorInfo)) m_CheckPlayerList.Add(actor);
+            if (!InTeam(actor.ActorInfo, actorInfo) && (actorInfo.familyID == 0 || actor.ActorInfo.familyID != actorInfo.familyID)
+                && !IsFightingHero(actor.ActorInfo)) m_CheckPlayerList.Add(actor);
         var middle = hero.Pos;
         m_CheckPlayerList.Sort((one, other) => MathUtility.DistanceSqrtXZ(one.Pos, middle).CompareTo(MathUtility.DistanceSqrtXZ(other.Pos, middle)));
         for (int i = 0; i < m_CheckPlayerList.Count; i++) m_CheckPlayerList[i].ShowOrHideModel(i < most);

@@ -28,9 +28,11 @@ public partial class GAMgr
         foreach (var actor in list)
         {
             float far = MathUtility.DistanceSqrtXZ(actor.Pos, chkPos);
-            if (far > nearest || best is not null && far == nearest || actor.ActorInfo.serverDie || actor is not GActorFight foe || !foe.CanAtked()) continue;
+            if (far > nearest || best is not null && far == nearest || actor.ActorInfo.serverDie || actor is not GActorFight foe || !foe.CanAtked())
+                continue;
             if (actor is IOtherSelectable choice && !choice.CanBeSelected()) continue;
-            if (lockNpcID > 0 && (actor as GActorNpcFight)?.NpcConfig?.NPCID != lockNpcID || AngleBetween(actor.Pos - chkPos, ahead) > angle / 2) continue;
+            if (lockNpcID > 0 && (actor as GActorNpcFight)?.NpcConfig?.NPCID != lockNpcID || AngleBetween(actor.Pos - chkPos, ahead) > angle / 2)
+                continue;
             (best, nearest) = (foe, far);
         }
         return best;
@@ -51,7 +53,8 @@ public partial class GAMgr
         GActor? nearest = null;
         float near = float.PositiveInfinity;
         foreach (var actor in list)
-            if (MathUtility.DistanceSqrtXZ(actor.Pos, place) is var far && far < near && (kind == 0 || GetNpcId(actor) == kind && !actor.ActorInfo.serverDie))
+            if (MathUtility.DistanceSqrtXZ(actor.Pos, place) is var far && far < near
+                && (kind == 0 || GetNpcId(actor) == kind && !actor.ActorInfo.serverDie))
                 (nearest, near) = (actor, far);
         return nearest;
     }

@@ -46,6 +46,7 @@ public static partial class GAStaticDefine
         return bytes.Length >= 8 && Number(0) is { } x && Number(4) is { } y ? new Vector2(x, y) * Cell : default;
 
         int? Number(int at) =>
-            int.TryParse(bytes[at + 3] + bytes[at + 2] + bytes[at + 1] + bytes[at], NumberStyles.HexNumber, CultureInfo.InvariantCulture, out int number) ? number : null;
+            int.TryParse(bytes[at + 3] + bytes[at + 2] + bytes[at + 1] + bytes[at], NumberStyles.HexNumber, CultureInfo.InvariantCulture,
+                out int number) ? number : null;
     }
 }

@@ -188,7 +188,8 @@ public abstract partial class GActor
     public virtual void RequestShadow()
     {
         ReleaseShadow();
-        if (ShowOrHide && Root is { } root) m_Shadow = SFXPlayUtility.Instance.Play(BlobShadowEffectId, root, Radius * 2 / (root.Scale.X > 0 ? root.Scale.X : 1));
+        if (ShowOrHide && Root is { } root)
+            m_Shadow = SFXPlayUtility.Instance.Play(BlobShadowEffectId, root, Radius * 2 / (root.Scale.X > 0 ? root.Scale.X : 1));
     }
 
     public virtual void ReleaseShadow()

@@ -31,7 +31,8 @@ public abstract partial class GActor
     /// <param name="force">Plans a new path even if the actor is already walking to this goal.</param>
     public void MoveToPosition(Vector3 destPos, float keepDist, bool force)
     {
-        if (PathFindStatus == E_PathFindStatus.Moving && TargetActor is null && !force && MathUtility.DistanceSqrtXZ(DestPos, destPos) < SameGoalSquared)
+        if (PathFindStatus == E_PathFindStatus.Moving && TargetActor is null && !force
+            && MathUtility.DistanceSqrtXZ(DestPos, destPos) < SameGoalSquared)
         {
             Run();
             return;
@@ -70,7 +71,8 @@ public abstract partial class GActor
         MoveAlongPath(MathF.Min(ActorInfo.moveSpeed * Clocks.Step, MaxStepLength));
         Signals.RaiseEach(OnPathFinding);
         if (TargetActor is { } target && MathUtility.DistanceSqrtXZ(target.Pos, DestPos) > TargetMovedSquared) MoveToTarget(target, m_KeepDist, true);
-        if (m_CornerIndex >= m_Path.Corners.Count || MathUtility.DistanceSqrtXZ(DestPos, Pos) - m_KeepDist * m_KeepDist <= ArrivedSquared) StopPathFind();
+        if (m_CornerIndex >= m_Path.Corners.Count || MathUtility.DistanceSqrtXZ(DestPos, Pos) - m_KeepDist * m_KeepDist <= ArrivedSquared)
+            StopPathFind();
     }
 
     /// <summary>Moves the actor along its path. One step can pass several corners.</summary>

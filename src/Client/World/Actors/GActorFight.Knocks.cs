@@ -44,9 +44,11 @@ public abstract partial class GActorFight
     {
         there = false;
         if (m_PushSettings!.pushOrPull)
-            return MathUtility.DistanceSqrtXZ(m_StartBeatPos, goal) > m_LimitDistance * m_LimitDistance ? m_StartBeatPos + m_BeatDirection * m_LimitDistance : goal;
+            return MathUtility.DistanceSqrtXZ(m_StartBeatPos, goal) > m_LimitDistance * m_LimitDistance
+                ? m_StartBeatPos + m_BeatDirection * m_LimitDistance : goal;
         var stop = attacker.Pos - m_BeatDirection * m_LimitDistance;
-        there = Vector3.Dot((goal - stop) with { Y = 0 }, m_BeatDirection) > 0 || MathUtility.DistanceSqrtXZ(attacker.Pos, goal) < m_LimitDistance * m_LimitDistance;
+        there = Vector3.Dot((goal - stop) with { Y = 0 }, m_BeatDirection) > 0
+            || MathUtility.DistanceSqrtXZ(attacker.Pos, goal) < m_LimitDistance * m_LimitDistance;
         return there ? stop : goal;
     }
 

@@ -18,7 +18,8 @@ public abstract partial class GActorFight
         const InstanceResourcesLoader.Default anyBeast = InstanceResourcesLoader.Default.FightNpc;
         if (NPCConfig.Get(npcID) is not { } npc) return;
         var own = InstanceResourcesLoader.LoadNpc(npcID);
-        if ((own ?? InstanceResourcesLoader.Load(anyBeast)) is not { } template || !NpcFigure.AttachModel(m_PolymorphModel, this, npc, template, own is null, anyBeast)) return;
+        if ((own ?? InstanceResourcesLoader.Load(anyBeast)) is not { } template
+            || !NpcFigure.AttachModel(m_PolymorphModel, this, npc, template, own is null, anyBeast)) return;
         ChangeBinderToRoot();
         if (Body is { } body) body.At.LocalPosition = Constants.Special_Hide_Position;
         m_PolymorphModel.Show(ShowOrHide);

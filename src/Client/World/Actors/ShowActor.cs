@@ -72,7 +72,8 @@ public partial class ShowActor
     {
         var place = new Vector3(show.PosX[index] * Cell, 0, show.PosY[index] * Cell);
         var sample = index == 0 && show.Height is { Length: >= 2 } at ? new(at[0] * Cell, 0, at[1] * Cell) : place;
-        return RayQuery.Cast(sample with { Y = GroundRayHeight }, -Vector3.UnitY, GroundRayHeight, LayerUtility.WalkbleMask, out var ground) ? place with { Y = ground.Point.Y } : place;
+        return RayQuery.Cast(sample with { Y = GroundRayHeight }, -Vector3.UnitY, GroundRayHeight, LayerUtility.WalkbleMask, out var ground)
+            ? place with { Y = ground.Point.Y } : place;
     }
 
     void Move(int index, ActorShowConfig show)
@@ -98,7 +99,8 @@ public partial class ShowActor
         ReleaseEffect();
         if (effect == 0 || SFXPlayUtility.Instance.Play(effect, model.At, 1) is not { } played) return;
         (sfxController, m_CacheEffectLayer, played.duration) = (played, played.Owner.Layer, 0);
-        if (played.Owner.Find("Animation")?.Get<MotionMachine>() is { } machine && machine.Has(GAStaticDefine.State_IdleHash)) machine.Play(GAStaticDefine.State_IdleHash);
+        if (played.Owner.Find("Animation")?.Get<MotionMachine>() is { } machine && machine.Has(GAStaticDefine.State_IdleHash))
+            machine.Play(GAStaticDefine.State_IdleHash);
         played.Owner.SetLayer(LayerUtility.BossShow, true);
     }
 

@@ -28,7 +28,8 @@ public static partial class AttackHandler
     /// <summary>Share of the actor's health that is left.</summary>
     public static float HpPer(GActor actor) => actor.ActorInfo.RealMaxHp == 0 ? 0 : actor.ActorInfo.RealHp / (float)actor.ActorInfo.RealMaxHp;
 
-    static bool IsSelectedBy(GActorFight attacker, GActorFight target) => attacker.SelectTarget is { } chosen && chosen.ServerInstID == target.ServerInstID;
+    static bool IsSelectedBy(GActorFight attacker, GActorFight target) =>
+        attacker.SelectTarget is { } chosen && chosen.ServerInstID == target.ServerInstID;
     /// <summary>Some effects only count against the attacker's selected target, some only for certain skills.</summary>
     static bool FitsTarget(EffectValue effect, GActorFight attacker, GActorFight target) => effect.value2 != 1 || IsSelectedBy(attacker, target);
     static bool FitsSkill(EffectValue effect, SkillConfig? row) => effect.value3 != 1 || row?.FuncType is CommonAttack or LearnedSkill;
@@ -38,7 +39,8 @@ public static partial class AttackHandler
         return info?.effectValue.TryGetValue(effect, out value) == true;
     }
 
-    static bool HasStatusEffect(GActorFight actor, int effect, out EffectValue value) => StatusMgr.Instance.TryGetSkillEffectValue(actor.ServerInstID, effect, out value);
+    static bool HasStatusEffect(GActorFight actor, int effect, out EffectValue value) =>
+        StatusMgr.Instance.TryGetSkillEffectValue(actor.ServerInstID, effect, out value);
 
     /// <summary>Decides at random whether the hero's attack is a heavy hit, the strongest kind of hit.</summary>
     public static bool IsZhongji(int skillId, GActorFight? target)
@@ -47,7 +49,8 @@ public static partial class AttackHandler
         int sum = 0;
         foreach (var chance in StatusMgr.Instance.ZhongJiDict.Values) if (!chance.onlyFirstTarget || IsSelectedBy(hero, target)) sum += chance.rate;
         if (Has(SkillHelper.Instance.GetExpertSkill(skillId), 4081, out var expert) && FitsTarget(expert, hero, target)) sum += expert.value1;
-        if (HasStatusEffect(hero, 4526, out var worn) && FitsTarget(worn, hero, target) && FitsSkill(worn, SkillConfig.Get(skillId))) sum += worn.value1;
+        if (HasStatusEffect(hero, 4526, out var worn) && FitsTarget(worn, hero, target) && FitsSkill(worn, SkillConfig.Get(skillId)))
+            sum += worn.value1;
         return HappensAtRate(sum);
     }
 
@@ -55,7 +58,8 @@ public static partial class AttackHandler
     struct DamageValues
     {
         public float DamageRate, CriticalRate;
-        public int Value, Min, Max, RealAttack, Hit, CritRate, LuckRate, Luck, CriticalBonus, IgnoreDefence, SkillRate, NpcRate, FinalBonus, FinalRate, MonsterBonus;
+        public int Value, Min, Max, RealAttack, Hit, CritRate, LuckRate, Luck, CriticalBonus, IgnoreDefence, SkillRate, NpcRate, FinalBonus,
+            FinalRate, MonsterBonus;
         public int Defence, RealDefence, Miss, IgnoreDefenceReduction;
         public float LevelMultiplier, PowerMultiplier;
         public bool IsHeavy, IsCritical, IsLucky;
@@ -70,7 +74,8 @@ public static partial class AttackHandler
         if (!(target is GActorNpcFight { NpcConfig.IsBoss: 0 } && Has(info, MonsterDamageEffect, out var share))) Has(info, DamageEffect, out share);
         (blow.DamageRate, blow.Value) = (share.value1, share.value2);
         AddSkillTypeBonus(ref blow, row);
-        if (Has(info, HitNumberEffect, out var number)) blow.DamageRate += number.value2 switch { 1 => hitTime * number.value1, 0 => -hitTime * number.value1, _ => 0 };
+        if (Has(info, HitNumberEffect, out var number))
+            blow.DamageRate += number.value2 switch { 1 => hitTime * number.value1, 0 => -hitTime * number.value1, _ => 0 };
         if (!ReadTarget(ref blow, target) || !ReadAttacker(ref blow, attacker, target, skill)) return;
         AddCriticalChance(ref blow, attacker, target, expert, row);
         bool misses = IsMiss(blow.Hit, blow.Miss, RateScale, 0);
@@ -85,15 +90,18 @@ public static partial class AttackHandler
         hurtValue = CalculateHurt(blow, attacker, target) ?? hurtValue;
         attackType = (byte)(UsesMarks(target, expert) ? HurtAttackType.Yinji : blow switch
         {
-            { IsHeavy: true } => HurtAttackType.ThumpHit, { IsCritical: true } => HurtAttackType.SuperHit, { IsLucky: true } => HurtAttackType.LuckyHit,
+            { IsHeavy: true } => HurtAttackType.ThumpHit, { IsCritical: true } => HurtAttackType.SuperHit, { IsLucky: true } =>
+            HurtAttackType.LuckyHit,
             _ => HurtAttackType.Normal,
         });
     }
 
     static void AddSkillTypeBonus(ref DamageValues blow, SkillConfig? row)
     {
-        if (row is { FuncType: LearnedSkill or Passive }) (blow.Value, blow.DamageRate) = (blow.Value + Base.FabaoHurt, blow.DamageRate + Base.FabaoHurtPer);
-        else if (row is { FuncType: CommonAttack }) (blow.Value, blow.DamageRate) = (blow.Value + Base.NormalHurt, blow.DamageRate + Base.NormalHurtPer);
+        if (row is { FuncType: LearnedSkill or Passive }) (blow.Value, blow.DamageRate) =
+            (blow.Value + Base.FabaoHurt, blow.DamageRate + Base.FabaoHurtPer);
+        else if (row is { FuncType: CommonAttack })
+            (blow.Value, blow.DamageRate) = (blow.Value + Base.NormalHurt, blow.DamageRate + Base.NormalHurtPer);
     }
 
     static bool ReadTarget(ref DamageValues blow, GActorFight target)
@@ -122,7 +130,8 @@ public static partial class AttackHandler
                 if (attacker is not GActorNpcFight { NpcConfig: { } npc }) return false;
                 (blow.RealAttack, blow.Min, blow.Max) = (npc.IceAtk, npc.MinAtk, npc.MaxAtk);
                 blow.Hit = npc.Hit;
-                if (target.ActorType == GameObjType.gotPlayer) (blow.LevelMultiplier, blow.PowerMultiplier) = (LevelFactor(npc.NPCLV), PowerFactor(npc.ThunderDef));
+                if (target.ActorType == GameObjType.gotPlayer)
+                    (blow.LevelMultiplier, blow.PowerMultiplier) = (LevelFactor(npc.NPCLV), PowerFactor(npc.ThunderDef));
                 return true;
             case GameObjType.gotPlayer:
                 float scale = attacker is GA_PVPClientPlayer ? GeneralDefine.ClientPvpAttributePer : 1;
@@ -162,7 +171,8 @@ public static partial class AttackHandler
     {
         if (Has(expert, 4094, out var eager) && (eager.value2 == 0 || target.ActorInfo.status4012.ContainsKey((byte)eager.value2)))
             blow.CritRate += eager.value1;
-        if (HasStatusEffect(attacker, 4507, out var worn) && FitsTarget(worn, attacker, target) && (worn.value3 != 0 || row?.FuncType == CommonAttack))
+        if (HasStatusEffect(attacker, 4507, out var worn) && FitsTarget(worn, attacker, target)
+            && (worn.value3 != 0 || row?.FuncType == CommonAttack))
             blow.CritRate += worn.value1;
     }
 
@@ -173,7 +183,8 @@ public static partial class AttackHandler
         if (!blow.IsLucky) blow.Luck = 0;
         if (blow.IsHeavy)
         {
-            if (HasStatusEffect(attacker, 4528, out var worn) && FitsTarget(worn, attacker, target) && FitsSkill(worn, row)) blow.CriticalRate += worn.value1;
+            if (HasStatusEffect(attacker, 4528, out var worn) && FitsTarget(worn, attacker, target) && FitsSkill(worn, row))
+                blow.CriticalRate += worn.value1;
             blow.CriticalBonus *= 2;
             if (Has(expert, 4083, out var more) && FitsTarget(more, attacker, target)) blow.CriticalRate += more.value1;
             if (Has(expert, 4075, out var fast)) blow.CriticalRate += (long)fast.value1 * (HeroStats.battleValEx1 - RateScale);
@@ -188,14 +199,16 @@ public static partial class AttackHandler
             foreach (int value in dictionary.Values) blow.DamageRate += value * TenThousandth;
         blow.DamageRate *= TenThousandth;
 
-        void Add(SkillInfo skillInfo, ref DamageValues to) => CalculateSkillEffect(attacker, target, skillInfo, ref to.DamageRate, ref to.Value, ref to.RealAttack, ref to.FinalBonus,
+        void Add(SkillInfo skillInfo, ref DamageValues to) =>
+            CalculateSkillEffect(attacker, target, skillInfo, ref to.DamageRate, ref to.Value, ref to.RealAttack, ref to.FinalBonus,
             ref to.CriticalRate, ref to.MonsterBonus, hard);
     }
 
     static uint? CalculateHurt(in DamageValues blow, GActorFight attacker, GActorFight target)
     {
         bool asPlayer = attacker.ActorType == GameObjType.gotPlayer && (target.ActorType == GameObjType.gotNPC || target is GA_PVPClientPlayer);
-        float final = Math.Max(blow.FinalRate * TenThousandth + 1, 0.2f), real = Math.Max(blow.RealAttack - blow.RealDefence, 0), roll = Chance.Float(0, 1);
+        float final = Math.Max(blow.FinalRate * TenThousandth + 1, 0.2f), real = Math.Max(blow.RealAttack - blow.RealDefence, 0),
+            roll = Chance.Float(0, 1);
         if (asPlayer)
         {
             float attack = blow.IsLucky ? blow.Max : blow.Min + roll * (blow.Max - blow.Min);
@@ -206,8 +219,10 @@ public static partial class AttackHandler
             return Up(Math.Max(final * ((body + luck + super + real) * times + blow.FinalBonus + blow.Value + blow.MonsterBonus),
                 average * 0.05f + average * 0.1f * Chance.Float(0, 1)));
         }
-        if (!(attacker.ActorType == GameObjType.gotNPC && target.ActorType == GameObjType.gotPlayer) && attacker is not GA_PVPClientPlayer) return null;
-        float struck = Math.Max((blow.Min + (float)blow.Max) / 2 * blow.LevelMultiplier - blow.Defence, 0), share = Math.Max(blow.SkillRate * TenThousandth + blow.DamageRate, 0.5f);
+        if (!(attacker.ActorType == GameObjType.gotNPC && target.ActorType == GameObjType.gotPlayer) && attacker is not GA_PVPClientPlayer)
+            return null;
+        float struck = Math.Max((blow.Min + (float)blow.Max) / 2 * blow.LevelMultiplier - blow.Defence, 0),
+            share = Math.Max(blow.SkillRate * TenThousandth + blow.DamageRate, 0.5f);
         return Up(Math.Max(blow.PowerMultiplier * final * ((struck + real) * share + blow.FinalBonus + blow.Value), blow.Max * 0.05f * (1 + roll)));
 
         static uint Up(float value) => (uint)Math.Clamp(Math.Ceiling(value), 0, int.MaxValue);

@@ -6,7 +6,8 @@ public static partial class AttackHandler
 {
     static string? xpDungeons;
 
-    public static void CalculateSkillEffect(GActorFight attacker, GActorFight target, SkillInfo skillInfo, ref float _aAtkSkillPer, ref int _atkSkillValue,
+    public static void CalculateSkillEffect(GActorFight attacker, GActorFight target, SkillInfo skillInfo, ref float _aAtkSkillPer,
+        ref int _atkSkillValue,
         ref int _aIceAtk, ref int _aFinalHurt, ref float _aSuperHitAdd, ref int _aDamagePVE, bool _isCrit)
     {
         if (Has(skillInfo, 1062, out var kind) && target is GActorNpcFight { NpcConfig: { } npc } && npc.PoisionDef == kind.value3)
@@ -16,13 +17,16 @@ public static partial class AttackHandler
         }
         if (attacker is GA_Hero hero && SkillHelper.Instance.GetExpertSkill(skillInfo.config?.SkillID ?? 0) is { } expert)
             AddExpertEffects(hero, target, expert, ref _aAtkSkillPer, ref _aDamagePVE);
-        if (attacker is GA_Hero && HasStatusEffect(attacker, 4505, out var onBurning) && GetStatusCount(target, onBurning.value2, 0) > 0 && IsBurning(attacker, target, onBurning))
+        if (attacker is GA_Hero && HasStatusEffect(attacker, 4505, out var onBurning) && GetStatusCount(target, onBurning.value2, 0) > 0
+            && IsBurning(attacker, target, onBurning))
             _aAtkSkillPer += onBurning.value1;
         var skills = attacker.SkillMgr;
         if (_isCrit && skills.TryGetPassiveEffectValue(4011, out var hard, out _)) _aAtkSkillPer += hard.value1;
-        if (skills.TryGetPassiveEffectValue(4015, out var onStack, out _) && GetStatusCount(target, onStack.value2, attacker.ServerInstID) > 0) _aAtkSkillPer += onStack.value1;
+        if (skills.TryGetPassiveEffectValue(4015, out var onStack, out _) && GetStatusCount(target, onStack.value2, attacker.ServerInstID) > 0)
+            _aAtkSkillPer += onStack.value1;
         if (skills.TryGetPassiveEffectValue(4025, out var real, out _)) _aIceAtk += real.value1;
-        if (HasStatusEffect(attacker, 4501, out var chance) && (chance.value3 == 0 || GetStatusCount(target, chance.value3, 0) > 0) && HappensAtRate(chance.value2))
+        if (HasStatusEffect(attacker, 4501, out var chance) && (chance.value3 == 0 || GetStatusCount(target, chance.value3, 0) > 0)
+            && HappensAtRate(chance.value2))
             _aAtkSkillPer += chance.value1;
         if (HasStatusEffect(attacker, 4511, out var mounts))
             _aFinalHurt += (int)(mounts.value1 * (long)MountModel.Instance.GetAllMountAttack() / RateScale);
@@ -41,9 +45,11 @@ public static partial class AttackHandler
     {
         int marks = Base.yinjiCount;
         if (Has(expert, 4102, out var broken) && marks > broken.value2 && HasRequiredMarks(expert, broken.value2)) pve += broken.value1;
-        if (Has(expert, 4086, out var each) && (each.value3 != 1 || IsSelectedBy(hero, target))) per += (long)each.value1 * Math.Min(each.value2, marks);
+        if (Has(expert, 4086, out var each) && (each.value3 != 1 || IsSelectedBy(hero, target)))
+            per += (long)each.value1 * Math.Min(each.value2, marks);
         if (Has(expert, 4087, out var above) && above.value2 < marks) per += above.value1;
-        if (Has(expert, 4088, out var counted) && HasRequiredMarks(expert, counted.value2)) per += (long)counted.value1 * Math.Min(counted.value2, marks);
+        if (Has(expert, 4088, out var counted) && HasRequiredMarks(expert, counted.value2))
+            per += (long)counted.value1 * Math.Min(counted.value2, marks);
         if (Has(expert, 4015, out var burning) && GetStatusCount(target, burning.value2, 0) > 0 && IsBurning(hero, target, burning))
         {
             per += burning.value1;

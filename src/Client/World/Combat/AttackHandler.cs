@@ -97,7 +97,8 @@ public static partial class AttackHandler
 
     static void PlayHitReaction(GActorFight attacker, GActorFight target, Skill? skill, SoConfigBase? hit, HurtAttackType kind, bool hurts)
     {
-        if (hurts && skill is { skillInfo: { soFile: not null } or { HasHitEvent: false } } && IsFree(target) && CheckHitEffect(attacker, target, skill.id))
+        if (hurts && skill is { skillInfo: { soFile: not null } or { HasHitEvent: false } } && IsFree(target)
+            && CheckHitEffect(attacker, target, skill.id))
             switch (hit?.hitType ?? E_HitType.Hurt)
             {
                 case E_HitType.Hurt: target.Hurt(); break;
@@ -173,7 +174,8 @@ public static partial class AttackHandler
             E_SkillCastTarget.PetToOwner => caster is GA_Pet && target.ActorInfo.ownerSID == caster.ServerInstID,
             E_SkillCastTarget.SummonToOwner => caster is GA_NpcSummonFight && target.ActorInfo.ownerSID == caster.ServerInstID,
             E_SkillCastTarget.Monster => target is GActorNpcFight { NpcConfig.IsBoss: < 2 },
-            E_SkillCastTarget.FriendNpc => target is GActorNpcFight { ActorInfo.faction: not 0 } friend && friend.ActorInfo.faction == Data.baseData.faction,
+            E_SkillCastTarget.FriendNpc => target is GActorNpcFight { ActorInfo.faction: not 0 } friend
+                && friend.ActorInfo.faction == Data.baseData.faction,
             _ => true,
         };
     }

@@ -42,7 +42,8 @@ public partial class BattleHint : Singleton<BattleHint>
     public void UpdateDungeonHelp()
     {
         int top = TopPlayer;
-        if (DTC0403_tagPlayerLoginLoadOK.finishedLogin && IsOnBattlefield && top >= 0 && top == (int)Data.PlayerId && top != ancientKing) Receive(King);
+        if (DTC0403_tagPlayerLoginLoadOK.finishedLogin && IsOnBattlefield && top >= 0 && top == (int)Data.PlayerId && top != ancientKing)
+            Receive(King);
         ancientKing = top;
     }
 
@@ -59,7 +60,8 @@ public partial class BattleHint : Singleton<BattleHint>
     /// <param name="parameters">The first one is the number of kills in a row.</param>
     public void ReceiveEvenKill(string message, IReadOnlyList<object?> parameters)
     {
-        if (!IsOnBattlefield || !IsPlaying || IsCovered || parameters is not [var first, ..] || !Numbers.TryRead($"{first}", out int count) || count == 0) return;
+        if (!IsOnBattlefield || !IsPlaying || IsCovered || parameters is not [var first, ..] || !Numbers.TryRead($"{first}", out int count)
+            || count == 0) return;
         evenKills.Enqueue(message.Replace("%s0", $"{count}"));
         UpdateWindow(evenKillUpdate);
     }

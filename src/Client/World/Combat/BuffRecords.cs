@@ -51,7 +51,8 @@ public class DTC0617_tagObjAddBuffPack : DtcBasic<H0617_tagObjAddBuffPack>
             {
                 socketType = pack.socketType, ObjType = pack.ObjType, ObjID = pack.ObjID, BuffType = item.BuffType, SkillID = item.SkillID,
                 LastTime = item.LastTime,
-                Value = item.Value, Value1 = item.Value1, Value2 = item.Value2, Layer = item.Layer, OwnerID = item.OwnerID, OwnerType = item.OwnerType,
+                Value = item.Value, Value1 = item.Value1, Value2 = item.Value2, Layer = item.Layer, OwnerID = item.OwnerID,
+                OwnerType = item.OwnerType,
             });
     }
 }

@@ -27,8 +27,10 @@ public static partial class CollisionUtility
         Vector3 near = position + left, far = near + direction * distance;
         Vector3 across = far - left * 2, back = position - left;
         var point = ToGroundPlane(checkPoint);
-        return !Line2D.PointAtLineLeft(point, new(ToGroundPlane(near), ToGroundPlane(far))) && !Line2D.PointAtLineLeft(point, new(ToGroundPlane(far), ToGroundPlane(across)))
-            && !Line2D.PointAtLineLeft(point, new(ToGroundPlane(across), ToGroundPlane(back))) && !Line2D.PointAtLineLeft(point, new(ToGroundPlane(back), ToGroundPlane(near)));
+        return !Line2D.PointAtLineLeft(point, new(ToGroundPlane(near), ToGroundPlane(far)))
+            && !Line2D.PointAtLineLeft(point, new(ToGroundPlane(far), ToGroundPlane(across)))
+            && !Line2D.PointAtLineLeft(point, new(ToGroundPlane(across), ToGroundPlane(back)))
+            && !Line2D.PointAtLineLeft(point, new(ToGroundPlane(back), ToGroundPlane(near)));
     }
 
     static Vector2 ToGroundPlane(Vector3 at) => new(at.X, at.Z);
@@ -53,7 +55,8 @@ public static partial class CollisionUtility
     /// <summary>True if a moving sphere hits a standing cylinder.</summary>
     public static bool ScanCollide(Vector3 _start_pos, Vector3 _end_pos, float _sweep_radius, Vector3 _position, float _height, float _radius)
     {
-        Vector3 least = Vector3.Min(_start_pos, _end_pos) - new Vector3(_sweep_radius), most = Vector3.Max(_start_pos, _end_pos) + new Vector3(_sweep_radius);
+        Vector3 least = Vector3.Min(_start_pos, _end_pos) - new Vector3(_sweep_radius), most = Vector3.Max(_start_pos, _end_pos)
+            + new Vector3(_sweep_radius);
         if (least.Y > _position.Y + _height || most.Y < _position.Y || least.X > _position.X + _radius || most.X < _position.X - _radius
             || least.Z > _position.Z + _radius || most.Z < _position.Z - _radius)
             return false;

@@ -67,7 +67,8 @@ public partial class Skill(uint ownerID, int id, int elementID = 0)
     }
 
     /// <summary>True if the cooldown starts at once. Otherwise it starts when the server confirms the use.</summary>
-    static bool StartsCooldownAtOnce(uint userSID) => !PreFightMission.Instance.IsFinished() || PlayerDatas.Instance.baseData.MapID == MapIds.SoloDemonJar
+    static bool StartsCooldownAtOnce(uint userSID) =>
+        !PreFightMission.Instance.IsFinished() || PlayerDatas.Instance.baseData.MapID == MapIds.SoloDemonJar
         || userSID != PlayerDatas.Instance.PlayerId || ClientDungeonStageUtility.isClientDungeon || ClientSceneManager.Instance.IsClientFightMode
         || AdventureStage.IsInAdventureStage;
 

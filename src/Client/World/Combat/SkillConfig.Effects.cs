@@ -36,7 +36,8 @@ public partial class SkillConfig
             var (mine, its) = (effects ?? [], other.effects ?? []);
             if (!mine.AsSpan().SequenceEqual(its)) return false;
             for (int i = 0; i < mine.Length; i++)
-                if (mine[i] == AttributeEffect && (valueGroups[i].value1, valueGroups[i].value2) != (other.valueGroups[i].value1, other.valueGroups[i].value2)) return false;
+                if (mine[i] == AttributeEffect
+                    && (valueGroups[i].value1, valueGroups[i].value2) != (other.valueGroups[i].value1, other.valueGroups[i].value2)) return false;
             return true;
         }
 
@@ -45,7 +46,8 @@ public partial class SkillConfig
         public override readonly int GetHashCode()
         {
             int sum = 0;
-            for (int i = 0; i < effects?.Length; i++) sum = unchecked(sum + i * INTERVAL + effects[i] + (effects[i] == AttributeEffect ? valueGroups[i].GetHashCode() : 0));
+            for (int i = 0; i < effects?.Length; i++)
+                sum = unchecked(sum + i * INTERVAL + effects[i] + (effects[i] == AttributeEffect ? valueGroups[i].GetHashCode() : 0));
             return sum;
         }
     }

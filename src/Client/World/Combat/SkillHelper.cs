@@ -94,7 +94,8 @@ public partial class SkillHelper : Singleton<SkillHelper>
     {
         var all = new List<SkillInfo>();
         if (m_SkillToSpSkill.Count == 0) return all;
-        if (SkillClassifingConfig.Get(skillID) is { FuncType: CommonAttackFuncType }) all.AddRange(m_SkillToSpSkill.GetValueOrDefault(CommonAttackGroup, []));
+        if (SkillClassifingConfig.Get(skillID) is { FuncType: CommonAttackFuncType })
+            all.AddRange(m_SkillToSpSkill.GetValueOrDefault(CommonAttackGroup, []));
         all.AddRange(m_SkillToSpSkill.GetValueOrDefault(skillID, []));
         return all;
     }

@@ -40,7 +40,8 @@ public class DTCB404_tagMCNPCSkillWarn : DtcBasic<HB404_tagMCNPCSkillWarn>
     static void ShowPlayerWarning(HB404_tagMCNPCSkillWarn record)
     {
         foreach (var pos in record.WarnPosList ?? [])
-            WarnEffectController.ShowCircle(GA_PVPClientPlayer.WarningEffect, GActor.ToWorld(pos.PosX, pos.PosY), GA_PVPClientPlayer.WarningRadius, record.RemainTime, (int)record.SkillID);
+            WarnEffectController.ShowCircle(GA_PVPClientPlayer.WarningEffect, GActor.ToWorld(pos.PosX, pos.PosY), GA_PVPClientPlayer.WarningRadius,
+                record.RemainTime, (int)record.SkillID);
     }
 
     static void NotifyBossSkill(int skillId)

@@ -106,7 +106,8 @@ public partial class WarnEffectController : Component
 
     void SetProgress(float share)
     {
-        if (m_HitTestType == E_HitTestType.Rect && rectScale.Live() is { Material: { } fill }) fill.Set(Fill, new Vector2(0, 1 - FillDistance * share));
+        if (m_HitTestType == E_HitTestType.Rect && rectScale.Live() is { Material: { } fill }) fill.Set(Fill,
+            new Vector2(0, 1 - FillDistance * share));
         else if (scaleEffect.Live() is { } part) part.At.Scale = m_HitTestType == E_HitTestType.Rect ? new(1, 1, share) : new(share);
     }
 }

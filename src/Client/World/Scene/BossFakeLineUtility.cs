@@ -48,7 +48,8 @@ public partial class BossFakeLineUtility : Singleton<BossFakeLineUtility>
     public bool HasSawLineStoneRecently(int bossId, int lineId) =>
         BossInfoConfig.Get(bossId) is { } row && stones.TryGetValue(row.StoneNPCID, out var seen) && seen.IsRecent && seen.Line == lineId;
 
-    static bool IsInView(int npcId) => npcId != 0 && PlayerDatas.Instance.hero is { } hero && GAMgr.Instance.GetCloserNPC(hero.Pos, npcId) is not null;
+    static bool IsInView(int npcId) =>
+        npcId != 0 && PlayerDatas.Instance.hero is { } hero && GAMgr.Instance.GetCloserNPC(hero.Pos, npcId) is not null;
     public bool IsBossVisible(int bossId) => IsInView(bossId);
     public bool IsBossTombstoneVisble(int bossId) => IsInView(BossInfoConfig.Get(bossId)?.StoneNPCID ?? 0);
 
@@ -63,7 +64,8 @@ public partial class BossFakeLineUtility : Singleton<BossFakeLineUtility>
     /// <summary>True until the boss's respawn time has passed.</summary>
     public bool IsBossKilledRecently(int bossId)
     {
-        if (!killTimes.TryGetValue(bossId, out var time)) killTimes[bossId] = time = long.TryParse(LocalSave.GetString(GetSaveKey(bossId)), out long ticks) ? new(ticks) : default;
+        if (!killTimes.TryGetValue(bossId, out var time))
+            killTimes[bossId] = time = long.TryParse(LocalSave.GetString(GetSaveKey(bossId)), out long ticks) ? new(ticks) : default;
         int rests = FindPreciousModel.Instance.GetRespawnSeconds(bossId);
         return (Clocks.Device - time).TotalSeconds < rests;
     }

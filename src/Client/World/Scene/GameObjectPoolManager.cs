@@ -39,7 +39,8 @@ public partial class GameObjectPoolManager : SingletonMonobehaviour<GameObjectPo
 
     public TreeObject? RequestNpcGameObject(int npcId) => RequestModelPool(InstanceResourcesLoader.GetNpcModel(npcId))?.Request();
     [Spare]
-    public void CacheNpc(int npcId, int count, bool prefabActive) => RequestModelPool(InstanceResourcesLoader.GetNpcModel(npcId))?.Cache(count, prefabActive);
+    public void CacheNpc(int npcId, int count, bool prefabActive) =>
+        RequestModelPool(InstanceResourcesLoader.GetNpcModel(npcId))?.Cache(count, prefabActive);
 
     [Spare] public TreeObject? RequestDefaultFuncNpc() => RequestModelPool(InstanceResourcesLoader.Default.FuncNpc)?.Request();
     [Spare] public TreeObject? RequestDefaultFightNpc() => RequestModelPool(InstanceResourcesLoader.Default.FightNpc)?.Request();

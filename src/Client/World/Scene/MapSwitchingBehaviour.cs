@@ -25,7 +25,8 @@ public partial class MapSwitchingBehaviour : Component
         Init();
     }
 
-    protected override void OnFirstFrame() => m_Btn_MapSwitch.SetListener(static () => ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("ZLMapQuit"), Leave));
+    protected override void OnFirstFrame() =>
+        m_Btn_MapSwitch.SetListener(static () => ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("ZLMapQuit"), Leave));
 
     static void Leave(bool ok)
     {

@@ -18,7 +18,8 @@ public static partial class MapUtility
 
     public static bool IsDungeon(int mapId) => GetConfig(mapId) is { MapFBType: not 0 };
     [Spare]
-    public static bool IsCrossServerMap(int mapId) => GetDataMapId(mapId) is var map && (map == MapIds.Duel || DungeonScreenConfig.GetOrDefault(map).Across != 0);
+    public static bool IsCrossServerMap(int mapId) =>
+        GetDataMapId(mapId) is var map && (map == MapIds.Duel || DungeonScreenConfig.GetOrDefault(map).Across != 0);
 
     /// <summary>The map id for a dungeon's line. Open maps return their own id.</summary>
     public static int GetMapId(int dataMapId, int lineId) =>
@@ -33,7 +34,8 @@ public static partial class MapUtility
     };
     public static int GetDataMapId() => GetDataMapId(Hero.MapID);
 
-    public static int GetLineId(int mapId, int lineId) => GetConfig(mapId) is { MapFBType: not 0 } && mapId is not (MapIds.DemonJar or MapIds.SoloDemonJar) ? lineId : 0;
+    public static int GetLineId(int mapId, int lineId) =>
+        GetConfig(mapId) is { MapFBType: not 0 } && mapId is not (MapIds.DemonJar or MapIds.SoloDemonJar) ? lineId : 0;
     public static int GetLineId() => GetLineId(Hero.MapID, Hero.dungeonLineId);
 
     /// <summary>Id in <see cref="MapResourcesConfig"/> for this line; 1 if there is none.</summary>

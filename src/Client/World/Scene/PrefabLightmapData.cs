@@ -26,7 +26,8 @@ public class PrefabLightmapData : Component
     public void LoadLightmap()
     {
         if (m_RendererInfo.Count == 0) return;
-        foreach (var rendererInfo in m_RendererInfo) (rendererInfo.renderer.BakedLight, rendererInfo.renderer.BakedPlace) = (rendererInfo.lightmapIndex, rendererInfo.lightmapOffsetScale);
+        foreach (var rendererInfo in m_RendererInfo)
+            (rendererInfo.renderer.BakedLight, rendererInfo.renderer.BakedPlace) = (rendererInfo.lightmapIndex, rendererInfo.lightmapOffsetScale);
         DrawSettings.BakedLights = [.. lightmapInfo.Select(static one => new BakedLight(one.lightmapFar, one.lightmapNear))];
     }
 

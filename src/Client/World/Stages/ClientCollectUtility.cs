@@ -79,7 +79,8 @@ public static partial class ClientCollectUtility
         int faster = VipModel.Instance.GetVipPrivilegeCnt((VipPrivilegeType)8);
         (target, time, hasStartedAnimation) = (npc, 0, false);
         requiredTime = DefaultMilliseconds * (1 - faster * TenThousandth);
-        NormalCollectWin.s_CollectInfo = new(PlayerDatas.Instance.PlayerId, (byte)PrepareHandler.E_PrepareType.pstMissionCollecting, requiredTime, (uint)GetNpcId(npc));
+        NormalCollectWin.s_CollectInfo =
+            new(PlayerDatas.Instance.PlayerId, (byte)PrepareHandler.E_PrepareType.pstMissionCollecting, requiredTime, (uint)GetNpcId(npc));
         // The progress bar closes itself if this isn't set.
         PrepareHandler.Instance.isPreparing = true;
         WindowCenter.Instance.Open<NormalCollectWin>();

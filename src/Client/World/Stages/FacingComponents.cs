@@ -25,7 +25,8 @@ public class FacingMainCamera : Component
 
     protected override void OnLateStep()
     {
-        if (mainCemaraTransform is not { Owner.IsDestroyed: false } && (mainCemaraTransform = CameraController.Instance.Live()?.CameraObject.Live()?.At) is null) return;
+        if (mainCemaraTransform is not { Owner.IsDestroyed: false }
+            && (mainCemaraTransform = CameraController.Instance.Live()?.CameraObject.Live()?.At) is null) return;
         var way = At.Position - mainCemaraTransform.Position;
         if (way != default) At.Forward = Vector3.Normalize(way);
     }

@@ -134,7 +134,8 @@ sealed class ScriptMessages
         Int64 or SFixed64 => ScriptValues.From(runtime, (long)value),
         SInt32 or SInt64 => ScriptValues.From(runtime, (long)(value >> 1) ^ -(long)(value & 1)),
         UInt32 or Fixed32 => DynValue.NewNumber((uint)value),
-        _ when field.IsEnum && returnsEnumNames && schema.Enums.GetValueOrDefault(field.TypeName)?.ByNumber.GetValueOrDefault((int)value) is { } name =>
+        _ when field.IsEnum && returnsEnumNames
+            && schema.Enums.GetValueOrDefault(field.TypeName)?.ByNumber.GetValueOrDefault((int)value) is { } name =>
             DynValue.NewString(name),
         _ => DynValue.NewNumber((int)value),
     };

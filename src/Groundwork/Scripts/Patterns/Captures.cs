@@ -27,7 +27,8 @@ sealed class CaptureValues(PatternMatch match)
         [.. list.SelectMany((capture, place) => GetValues(capture, new(list, place, outer)))];
 
     /// <summary>The values of the captures inside; the whole text if there are none.</summary>
-    internal DynValue[] GetInnerValues(Capture capture, CaptureScope scope) => All(capture.Inner, scope) is { Length: > 0 } inner ? inner : [Whole(capture)];
+    internal DynValue[] GetInnerValues(Capture capture, CaptureScope scope) =>
+        All(capture.Inner, scope) is { Length: > 0 } inner ? inner : [Whole(capture)];
 
     DynValue Whole(Capture capture) => DynValue.NewString(match.Subject[capture.Start..capture.End]);
 

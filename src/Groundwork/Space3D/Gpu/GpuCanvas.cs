@@ -52,7 +52,8 @@ sealed unsafe class GpuCanvas
     }
 
     /// <summary>Copies a part of this image to another framebuffer; 0 is the window.</summary>
-    internal void CopyTo(uint other, int width, int height, Extent? part = null) => Copy(gl, frame, part ?? new(0, 0, Width, Height), other, width, height);
+    internal void CopyTo(uint other, int width, int height, Extent? part = null) =>
+        Copy(gl, frame, part ?? new(0, 0, Width, Height), other, width, height);
 
     /// <summary>Copies between framebuffers. Scales the image if the sizes differ.</summary>
     internal static void Copy(GL gl, uint from, Extent part, uint to, int width, int height)

@@ -29,7 +29,8 @@ sealed unsafe class GpuProgram
         uint shader = gl.CreateShader(type);
         gl.ShaderSource(shader, source);
         gl.CompileShader(shader);
-        return gl.GetShader(shader, ShaderParameterName.CompileStatus) != 0 ? shader : throw new InvalidOperationException($"Shader {name}: {gl.GetShaderInfoLog(shader)}");
+        return gl.GetShader(shader, ShaderParameterName.CompileStatus) != 0 ? shader
+            : throw new InvalidOperationException($"Shader {name}: {gl.GetShaderInfoLog(shader)}");
     }
 
     internal void Use() => gl.UseProgram(id);

@@ -18,7 +18,8 @@ sealed unsafe class GpuTarget
         (this.gl, Width, Height) = (gl, of.Width, of.Height);
         texture = GpuCanvas.MakeTexture(gl, Width, Height);
         Shown = GpuCanvas.Over(gl, texture);
-        var backed = new GRBackendTexture(of.Width, of.Height, false, new GRGlTextureInfo((uint)TextureTarget.Texture2D, texture, GpuCanvas.ColourFormat));
+        var backed = new GRBackendTexture(of.Width, of.Height, false,
+            new GRGlTextureInfo((uint)TextureTarget.Texture2D, texture, GpuCanvas.ColourFormat));
         of.Image = SKImage.FromTexture(skia, backed, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888, SKAlphaType.Premul);
     }
 

@@ -45,9 +45,11 @@ sealed unsafe class GpuTextures(GL gl, bool rough)
         gl.BindTexture(TextureTarget.Texture2D, id);
         gl.PixelStore(PixelStoreParameter.UnpackAlignment, 4);
         gl.PixelStore(PixelStoreParameter.UnpackRowLength, 0);
-        fixed (byte* all = pixels) gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.Rgba8, width, height, 0, PixelFormat.Rgba, PixelType.UnsignedByte, all);
+        fixed (byte* all = pixels) gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.Rgba8, width, height, 0, PixelFormat.Rgba,
+            PixelType.UnsignedByte, all);
         gl.GenerateMipmap(TextureTarget.Texture2D);
-        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, (int)(rough ? TextureMinFilter.LinearMipmapNearest : TextureMinFilter.LinearMipmapLinear));
+        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter,
+            (int)(rough ? TextureMinFilter.LinearMipmapNearest : TextureMinFilter.LinearMipmapLinear));
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMagFilter, (int)TextureMagFilter.Linear);
         return id;
     }

@@ -22,7 +22,8 @@ sealed class GpuView
         lampCount = 0;
         var focus = viewer.At.Position + viewer.At.Forward * 8;
         foreach (var lamp in SceneLight.Active)
-            if ((viewer.Mask & RenderLayers.Mask(lamp.Owner.Layer)) != 0 && (!lamp.OnlyAtNight || mood.Lamps > 0)) Add(lamp, Vector3.Distance(lamp.At.Position, focus) - lamp.Reach);
+            if ((viewer.Mask & RenderLayers.Mask(lamp.Owner.Layer)) != 0 && (!lamp.OnlyAtNight || mood.Lamps > 0))
+                Add(lamp, Vector3.Distance(lamp.At.Position, focus) - lamp.Reach);
     }
 
     /// <summary>Inserts a lamp sorted by distance. Keeps only the nearest ones.</summary>

@@ -36,7 +36,8 @@ sealed class SolidPrograms(GL gl, GpuView view)
         if (needs.Paint == Paint.Behind) words.Add("BEHIND");
         if (needs.Picture) words.Add("PICTURE");
         if (needs.Lamps) words.Add("LAMPS");
-        return new(gl, $"{needs}", needs.Paint is Paint.Figure or Paint.Ghost or Paint.Behind ? Shaders.FigureVertex : Shaders.SceneryVertex, needs.Paint switch
+        return new(gl, $"{needs}", needs.Paint is Paint.Figure or Paint.Ghost or Paint.Behind ? Shaders.FigureVertex
+            : Shaders.SceneryVertex, needs.Paint switch
         {
             Paint.Water => Shaders.WaterFragment,
             Paint.Backdrop => Shaders.BackdropFragment,

@@ -9,7 +9,8 @@ sealed unsafe class WorldPainter
 {
     /// <summary>Samples per pixel.</summary>
     const int Smooth = 4;
-    static readonly EnableCap[] disabledCapabilities = [EnableCap.ScissorTest, EnableCap.StencilTest, EnableCap.Blend, EnableCap.FramebufferSrgb, EnableCap.SampleAlphaToCoverage];
+    static readonly EnableCap[] disabledCapabilities =
+        [EnableCap.ScissorTest, EnableCap.StencilTest, EnableCap.Blend, EnableCap.FramebufferSrgb, EnableCap.SampleAlphaToCoverage];
     readonly GL gl;
     readonly GRContext skia;
     readonly GpuView view = new();
@@ -129,7 +130,8 @@ sealed unsafe class WorldPainter
     void Clear(Tint? colour, bool depth)
     {
         if (colour is { } tint) gl.ClearColor(tint.R * tint.A, tint.G * tint.A, tint.B * tint.A, tint.A);
-        var what = (colour is null ? 0 : ClearBufferMask.ColorBufferBit) | (depth ? ClearBufferMask.DepthBufferBit | ClearBufferMask.StencilBufferBit : 0);
+        var what = (colour is null ? 0 : ClearBufferMask.ColorBufferBit) | (depth
+            ? ClearBufferMask.DepthBufferBit | ClearBufferMask.StencilBufferBit : 0);
         if (what == 0) return;
         gl.Enable(EnableCap.ScissorTest);
         gl.Clear(what);

@@ -114,7 +114,8 @@ public static class ModelBuilder
             Attach<ModelPose>(top, pose => pose.SetModel(asset, bones));
             Attach<MotionMachine>(top, one => one.Asset = asset.Machine is { } machine ? MachineAsset.Find(machine) : null);
         }
-        if (asset.Mesh.Indexes.Length > 0) Attach<ModelRenderer>(top, one => one.SetModel(asset, [.. asset.MeshBones.Select(carrier => bones[carrier])]));
+        if (asset.Mesh.Indexes.Length > 0)
+            Attach<ModelRenderer>(top, one => one.SetModel(asset, [.. asset.MeshBones.Select(carrier => bones[carrier])]));
         return top;
     }
 

@@ -23,7 +23,8 @@ public sealed class ModelClip
         var tracks = new List<ModelTrack>();
         foreach (var element in text.Elements())
         {
-            if (!Enum.TryParse<TrackKind>(element.Name.LocalName, ignoreCase: true, out var kind)) throw new FormatException($"a clip knows no '{element.Name.LocalName}'");
+            if (!Enum.TryParse<TrackKind>(element.Name.LocalName, ignoreCase: true, out var kind))
+                throw new FormatException($"a clip knows no '{element.Name.LocalName}'");
             var title = Word(element, "bone") ?? "";
             int bone = ModelAsset.IndexOfBone(bones, title);
             if (bone < 0) throw new FormatException($"clip {name} moves '{title}', which the model lacks");

@@ -40,7 +40,8 @@ sealed class ModelReader
     void AddClip(XElement text)
     {
         var title = Word(text, "name") ?? throw new FormatException("a clip has no name");
-        if (Word(text, "as") is { } other) clips[title] = clips.GetValueOrDefault(other) ?? throw new FormatException($"clip {title} is as {other}, which does not stand before it");
+        if (Word(text, "as") is { } other) clips[title] = clips.GetValueOrDefault(other)
+            ?? throw new FormatException($"clip {title} is as {other}, which does not stand before it");
         else clips[title] = ModelClip.Read(text, bones);
     }
 
@@ -75,8 +76,11 @@ sealed class ModelReader
                 break;
             case "solid": ReadSolid(element, spot); break;
             case "litter": groundLitter = (Colour(element, "colour", "#FFFFFF"), Number(element, "radius", 2)); break;
-            case "light": lights.Add(new(GetTransform(element, spot.Transform).Translation, Colour(element, "colour", "#FFB861"), Number(element, "reach", 6), Number(element, "power", 1), Number(element, "flicker", .15f))); break;
-            default: sketch.Add(element, GetTransform(element, spot.Transform), spot.Bone, spot.Mirrored || element.Attribute("mirror") is not null); break;
+            case "light": lights.Add(
+                new(GetTransform(element, spot.Transform).Translation, Colour(element, "colour", "#FFB861"), Number(element, "reach", 6),
+                    Number(element, "power", 1), Number(element, "flicker", .15f))); break;
+            default: sketch.Add(element, GetTransform(element, spot.Transform), spot.Bone, spot.Mirrored
+                || element.Attribute("mirror") is not null); break;
         }
     }
 
@@ -92,7 +96,8 @@ sealed class ModelReader
         int known = ModelAsset.IndexOfBone(bones, title);
         if (known < 0)
         {
-            var bone = new ModelBone(title, spot.Bone, ReadVector3(element, "at", default), ReadVector3(element, "turn", default), ReadVector3(element, "size", Vector3.One));
+            var bone = new ModelBone(title, spot.Bone, ReadVector3(element, "at", default), ReadVector3(element, "turn", default),
+                ReadVector3(element, "size", Vector3.One));
             var rest = bone.Local * bones[spot.Bone].ToModel;
             Matrix4x4.Invert(rest, out var back);
             bones.Add(bone with { ToModel = rest, FromModel = back });
@@ -106,7 +111,8 @@ sealed class ModelReader
     void ChangeBone(int changed, XElement element)
     {
         var before = bones[changed];
-        bones[changed] = new(before.Name, before.Parent, ReadVector3(element, "at", before.At), ReadVector3(element, "turn", before.Turn), ReadVector3(element, "size", before.Size));
+        bones[changed] = new(before.Name, before.Parent, ReadVector3(element, "at", before.At), ReadVector3(element, "turn", before.Turn),
+            ReadVector3(element, "size", before.Size));
         for (int i = changed; i < bones.Count; i++)
         {
             var rest = bones[i].Parent < 0 ? Matrix4x4.Identity : bones[i].Local * bones[bones[i].Parent].ToModel;
@@ -115,7 +121,8 @@ sealed class ModelReader
         }
     }
 
-    static Spot Combine(XElement element, Spot spot) => spot with { Transform = GetTransform(element, spot.Transform), Mirrored = spot.Mirrored || element.Attribute("mirror") is not null };
+    static Spot Combine(XElement element, Spot spot) =>
+        spot with { Transform = GetTransform(element, spot.Transform), Mirrored = spot.Mirrored || element.Attribute("mirror") is not null };
 
     /// <summary>Repeats its shapes several times around the vertical axis.</summary>
     void ReadRing(XElement element, Spot spot)
@@ -123,25 +130,30 @@ sealed class ModelReader
         int count = (int)Number(element, "count", 4);
         float radius = Number(element, "radius", 0), start = Number(element, "start", 0), arc = Number(element, "arc", 360);
         for (int i = 0; i < count; i++)
-            ReadChildren(element, spot with { Transform = Matrix4x4.CreateTranslation(0, 0, radius) * Matrix4x4.CreateRotationY((start + arc * i / count) * MathF.PI / 180) * spot.Transform });
+            ReadChildren(element, spot
+                with { Transform = Matrix4x4.CreateTranslation(0, 0,
+                    radius) * Matrix4x4.CreateRotationY((start + arc * i / count) * MathF.PI / 180) * spot.Transform });
     }
 
     void ReadRow(XElement element, Spot spot)
     {
         int count = (int)Number(element, "count", 2);
         var step = ReadVector3(element, "step", Vector3.UnitX);
-        for (int i = 0; i < count; i++) ReadChildren(element, spot with { Transform = Matrix4x4.CreateTranslation(step * (i - (count - 1) / 2f)) * spot.Transform });
+        for (int i = 0; i < count; i++)
+            ReadChildren(element, spot with { Transform = Matrix4x4.CreateTranslation(step * (i - (count - 1) / 2f)) * spot.Transform });
     }
 
     void ReadSolid(XElement element, Spot spot)
     {
         var at = GetTransform(element, spot.Transform);
         var forward = Vector3.TransformNormal(Vector3.UnitZ, at);
-        var length = new Vector3(Vector3.TransformNormal(Vector3.UnitX, at).Length(), Vector3.TransformNormal(Vector3.UnitY, at).Length(), forward.Length());
+        var length = new Vector3(Vector3.TransformNormal(Vector3.UnitX, at).Length(), Vector3.TransformNormal(Vector3.UnitY, at).Length(),
+            forward.Length());
         solids.Add(new(Word(element, "kind") == "round", at.Translation, length, MathF.Atan2(forward.X, forward.Z) * 180 / MathF.PI));
     }
 
     static Matrix4x4 GetTransform(XElement element, Matrix4x4 within) =>
-        Matrix4x4.CreateScale(ReadVector3(element, "size", Vector3.One)) * Matrix4x4.CreateFromQuaternion(Angle.ToRotation(ReadVector3(element, "turn", default)))
+        Matrix4x4.CreateScale(ReadVector3(element, "size", Vector3.One)) * Matrix4x4.CreateFromQuaternion(
+            Angle.ToRotation(ReadVector3(element, "turn", default)))
             * Matrix4x4.CreateTranslation(ReadVector3(element, "at", default)) * within;
 }

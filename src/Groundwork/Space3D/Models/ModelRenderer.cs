@@ -86,7 +86,8 @@ public class ModelRenderer : Drawn3D
         var pass = look.Ghost ? Pass.Glow : look.Alpha * Tint.A < .995f ? Pass.SeeThrough : Pass.Solid;
         if (look.Alpha * Tint.A <= .004f) return;
         var (foot, shadow) = Stand(lists.Mood);
-        var data = lists.AddInstance(this, lists.UsesCoarseMesh(this) ? asset.Mesh.CoarseVersion ?? asset.Mesh : asset.Mesh, look.Texture, pass, asset.Palette.Count, BoneCount, shadow.W > 0 && pass != Pass.Glow,
+        var data = lists.AddInstance(this, lists.UsesCoarseMesh(this) ? asset.Mesh.CoarseVersion ?? asset.Mesh
+            : asset.Mesh, look.Texture, pass, asset.Palette.Count, BoneCount, shadow.W > 0 && pass != Pass.Glow,
             look.OccludedTint);
         if (data.IsEmpty) return;
         look.Write(data, Tint, lists.Mood.GetSunlight(foot), lists.Mood.GetGroundPlane(foot), shadow);
@@ -158,7 +159,8 @@ sealed class SurfaceLook
     void Read(Surface material)
     {
         version = material.Version;
-        float Number(string name, float none) => material.Get<object>(name) switch { float f => f, int i => i, double d => (float)d, bool b => b ? 1 : 0, _ => none };
+        float Number(string name, float none) =>
+            material.Get<object>(name) switch { float f => f, int i => i, double d => (float)d, bool b => b ? 1 : 0, _ => none };
         Ghost = material.Kind == "XRay";
         Alpha = Number("_Alpha", 1);
         Hit = Number("_Hit", 0);

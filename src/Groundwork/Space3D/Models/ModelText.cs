@@ -20,7 +20,8 @@ static class ModelText
     }
 
     static XElement Other(string name) =>
-        ModelAsset.Files.TryGetValue(name, out var file) ? AssetFolder.ReadXml(file) : throw new FormatException($"there is no model {name} to build on");
+        ModelAsset.Files.TryGetValue(name, out var file) ? AssetFolder.ReadXml(file)
+            : throw new FormatException($"there is no model {name} to build on");
 }
 
 /// <summary>Reads models from packs and returns their prefab.</summary>
@@ -36,8 +37,10 @@ static class ModelFile
     {
         var parts = name.Split('_', 3);
         var (kind, own) = parts is ["Prefab", var told, var rest] ? (told.ToLowerInvariant(), rest) : ("race", name);
-        if (ModelAsset.Files.Keys.FirstOrDefault(one => one.Equals(own, StringComparison.OrdinalIgnoreCase)) is { } written) return ModelAsset.Find(written)!.Template;
-        var text = AssetFolder.Has($"models/standins/any_{kind}.xml") ? AssetFolder.ReadXml($"models/standins/any_{kind}.xml") : new XElement("model", new XElement("ball"));
+        if (ModelAsset.Files.Keys.FirstOrDefault(one => one.Equals(own, StringComparison.OrdinalIgnoreCase)) is { } written)
+            return ModelAsset.Find(written)!.Template;
+        var text = AssetFolder.Has($"models/standins/any_{kind}.xml") ? AssetFolder.ReadXml($"models/standins/any_{kind}.xml")
+            : new XElement("model", new XElement("ball"));
         return ModelReader.Read(name, text).Template;
     }
 }
@@ -57,11 +60,13 @@ public class ModelPart : Component
     {
         Built = ModelAsset.Find(Model)?.CreateCopy(At);
         if (Built is null) return;
-        foreach (var renderer in Built.FindAllBelow<ModelRenderer>(true)) (renderer.Owner.Layer, renderer.Tint, renderer.CastsShadow) = (Owner.Layer, Colour, CastsShadow);
+        foreach (var renderer in Built.FindAllBelow<ModelRenderer>(true))
+            (renderer.Owner.Layer, renderer.Tint, renderer.CastsShadow) = (Owner.Layer, Colour, CastsShadow);
     }
 
     protected internal override void OnStep()
     {
-        if (Clip != "" && Built.Live()?.Get<ModelPose>() is { } pose && pose.Length(Clip) is > 0 and var length) pose.SetPose(Clip, Clocks.Game / length);
+        if (Clip != "" && Built.Live()?.Get<ModelPose>() is { } pose && pose.Length(Clip) is > 0 and var length)
+            pose.SetPose(Clip, Clocks.Game / length);
     }
 }

@@ -45,7 +45,8 @@ static class SolidShapes
         const float half = .5f;
         float inner = half - cut;
         Vector2[] plan = cut <= 0 ? [new(-half, -half), new(half, -half), new(half, half), new(-half, half)]
-            : [new(-inner, -half), new(inner, -half), new(half, -inner), new(half, inner), new(inner, half), new(-inner, half), new(-half, inner), new(-half, -inner)];
+            : [new(-inner, -half), new(inner, -half), new(half, -inner), new(half, inner), new(inner, half), new(-inner, half), new(-half, inner),
+                new(-half, -inner)];
         return ConnectRings([Ring(plan, -.5f, Vector2.One), Ring(plan, .5f, top)]);
 
         static Vector3[] Ring(Vector2[] plan, float y, Vector2 size) => [.. plan.Select(point => new Vector3(point.X * size.X, y, point.Y * size.Y))];
@@ -89,7 +90,8 @@ static class SolidShapes
         {
             var along = Vector3.Normalize(Place(points[Math.Min(i + 1, points.Count - 1)]) - Place(points[Math.Max(i - 1, 0)]));
             side -= along * Vector3.Dot(side, along);
-            side = side.LengthSquared() < 1e-6f ? Vector3.Normalize(Vector3.Cross(along, MathF.Abs(along.Z) < .9f ? Vector3.UnitZ : Vector3.UnitX)) : Vector3.Normalize(side);
+            side = side.LengthSquared() < 1e-6f ? Vector3.Normalize(Vector3.Cross(along, MathF.Abs(along.Z) < .9f ? Vector3.UnitZ : Vector3.UnitX))
+                : Vector3.Normalize(side);
             var other = Vector3.Cross(along, side);
             var ring = new Vector3[sides];
             for (int s = 0; s < sides; s++)
@@ -114,7 +116,8 @@ static class SolidShapes
             for (int k = 0; k < steps; k++)
             {
                 float t = (float)k / steps;
-                list.Add(.5f * (2 * a + (b - before) * t + (2 * before - 5 * a + 4 * b - after) * t * t + (3 * a - before - 3 * b + after) * t * t * t));
+                list.Add(.5f * (2 * a + (b - before) * t + (2 * before - 5 * a + 4 * b - after) * t * t
+                    + (3 * a - before - 3 * b + after) * t * t * t));
             }
         }
         list.Add(path[^1]);
@@ -162,7 +165,8 @@ static class SolidShapes
             for (int i = 0; i < left.Count; i++)
             {
                 int a = left[(i + left.Count - 1) % left.Count], b = left[i], c = left[(i + 1) % left.Count];
-                bool covers = left.Any(other => other != a && other != b && other != c && IsInTriangle(outline[other], outline[a], outline[b], outline[c]));
+                bool covers = left.Any(other => other != a && other != b && other != c
+                    && IsInTriangle(outline[other], outline[a], outline[b], outline[c]));
                 if (covers || CrossProduct(outline[a], outline[b], outline[c]) <= 0) continue;
                 list.Add((a, b, c));
                 left.RemoveAt(i);
@@ -171,7 +175,8 @@ static class SolidShapes
         return list;
 
         static float CrossProduct(Vector2 a, Vector2 b, Vector2 c) => (b.X - a.X) * (c.Y - a.Y) - (b.Y - a.Y) * (c.X - a.X);
-        static bool IsInTriangle(Vector2 p, Vector2 a, Vector2 b, Vector2 c) => CrossProduct(a, b, p) >= 0 && CrossProduct(b, c, p) >= 0 && CrossProduct(c, a, p) >= 0;
+        static bool IsInTriangle(Vector2 p, Vector2 a, Vector2 b, Vector2 c) =>
+            CrossProduct(a, b, p) >= 0 && CrossProduct(b, c, p) >= 0 && CrossProduct(c, a, p) >= 0;
     }
 
     /// <summary>A hip roof over a square with side 1, from height 0 to 1. Its surfaces sag, and its corners can be turned up.</summary> <param name="ridge">Length of the ridge as a fraction of the width; 0 makes a pyramid.</param>
@@ -208,7 +213,8 @@ static class SolidShapes
             float reach = side % 2 == 0 ? far : .5f * (1 - t) + ridge / 2 * t;
             float turn = 1 + curl * .25f * MathF.Pow(MathF.Abs(s), 4) * (1 - t);
             var flat = new Vector2(s * wide, reach) * turn;
-            return side switch { 0 => new(flat.X, y, flat.Y), 1 => new(flat.Y, y, -flat.X), 2 => new(-flat.X, y, -flat.Y), _ => new(-flat.Y, y, flat.X) };
+            return side switch { 0 => new(flat.X, y, flat.Y), 1 => new(flat.Y, y, -flat.X), 2 => new(-flat.X, y, -flat.Y), _ =>
+                new(-flat.Y, y, flat.X) };
         }
     }
 }

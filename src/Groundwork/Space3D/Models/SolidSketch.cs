@@ -79,12 +79,15 @@ sealed class SolidSketch(List<ModelBone> bones, List<(string Name, Tint Colour)>
                 return SolidShapes.Box(top, Number(element, "cut", 0));
             case "post": return SolidShapes.Lathe([new(0, 0), new(.5f, 0), new(.5f * Number(element, "top", 1), 1), new(0, 1)], Sides(10));
             case "cone": return SolidShapes.Lathe([new(0, 0), new(.5f, 0), new(0, 1)], Sides(8));
-            case "turned": return SolidShapes.Lathe(ReadPairs(element, "profile"), Sides(12), Number(element, "from", 0), Number(element, "arc", 360));
+            case "turned": return SolidShapes.Lathe(ReadPairs(element, "profile"), Sides(12), Number(element, "from", 0),
+                Number(element, "arc", 360));
             case "tube":
                 crease = 60;
                 var flatness = Word(element, "flat") is { } flat ? ValueText.Read<Vector2>(flat) : Vector2.One;
-                return SolidShapes.Tube([.. ReadGroups(element, "path", 4).Select(n => new Vector4(n[0], n[1], n[2], n[3]))], Sides(6), detail < 1 ? 1 : (int)Number(element, "steps", 2), flatness);
-            case "roof": return SolidShapes.Roof(Number(element, "ridge", 0), Number(element, "curl", .25f), Number(element, "sag", .45f), Number(element, "thick", .06f));
+                return SolidShapes.Tube([.. ReadGroups(element, "path", 4).Select(n => new Vector4(n[0], n[1], n[2], n[3]))], Sides(6), detail < 1
+                    ? 1 : (int)Number(element, "steps", 2), flatness);
+            case "roof": return SolidShapes.Roof(Number(element, "ridge", 0), Number(element, "curl", .25f), Number(element, "sag", .45f),
+                Number(element, "thick", .06f));
             case "plate": return SolidShapes.Extrude(ReadPairs(element, "outline"), Number(element, "thick", .05f), Number(element, "edge", 0));
             case "mesh":
                 var points = ReadGroups(element, "points", 3).Select(n => new Vector3(n[0], n[1], n[2])).ToArray();
@@ -108,7 +111,8 @@ sealed class SolidSketch(List<ModelBone> bones, List<(string Name, Tint Colour)>
         var upper = Word(element, "to") is { } to ? Colour(to).Colour : colour;
         var shade = Word(element, "shade") is { } shaded ? ValueText.Numbers(shaded, 2) : [1, 1];
         float mix = Number(element, "mix", 0), tile = Number(element, "tile", 1), alpha = Number(element, "alpha", 1);
-        var feel = new Bytes4(Bytes4.ToByte(Number(element, "sway", 0)), Bytes4.ToByte(Number(element, "glow", 0)), Bytes4.ToByte(Number(element, "gloss", 0)), 0);
+        var feel = new Bytes4(Bytes4.ToByte(Number(element, "sway", 0)), Bytes4.ToByte(Number(element, "glow", 0)),
+            Bytes4.ToByte(Number(element, "gloss", 0)), 0);
         // Grass is lit like the ground below it.
         bool upright = Word(element, "upright") is "true";
         var drape = Drape.Read(element, bones);
@@ -124,7 +128,8 @@ sealed class SolidSketch(List<ModelBone> bones, List<(string Name, Tint Colour)>
             into.Add(new()
             {
                 Position = points[i], Normal = upright ? Vector3.UnitY : normals[i], Uv = Project(points[i], normals[i]) / tile,
-                Colour = Bytes4.FromTint(new(tint.R * light, tint.G * light, tint.B * light, alpha)), Bones = new(carrier, second, share, (byte)slot), SurfaceEffects = feel,
+                Colour = Bytes4.FromTint(new(tint.R * light, tint.G * light, tint.B * light, alpha)),
+                Bones = new(carrier, second, share, (byte)slot), SurfaceEffects = feel,
             });
         }
     }
@@ -148,7 +153,8 @@ sealed class SolidSketch(List<ModelBone> bones, List<(string Name, Tint Colour)>
     (int Slot, Tint Colour) Colour(string text)
     {
         int slot = palette.FindIndex(one => one.Name == text);
-        return slot >= 0 ? (slot, Tint.White) : (0, Tint.TryParse(text, out var tint) ? tint : throw new FormatException($"the palette has no colour '{text}'"));
+        return slot >= 0 ? (slot, Tint.White)
+            : (0, Tint.TryParse(text, out var tint) ? tint : throw new FormatException($"the palette has no colour '{text}'"));
     }
 
     /// <summary>Calculates the normals. Adjacent triangles share them if the angle between the triangles is small.</summary>
@@ -169,12 +175,14 @@ sealed class SolidSketch(List<ModelBone> bones, List<(string Name, Tint Colour)>
         {
             var vector3 = Unit(faces[i / 3]);
             var sum = faces[i / 3];
-            if (crease > 0) foreach (int other in around[Quantize(points[i])]) if (other != i / 3 && Vector3.Dot(vector3, Unit(faces[other])) > limit) sum += faces[other];
+            if (crease > 0) foreach (int other in around[Quantize(points[i])])
+                if (other != i / 3 && Vector3.Dot(vector3, Unit(faces[other])) > limit) sum += faces[other];
             normals[i] = Unit(sum);
         }
         return normals;
 
-        static (int, int, int) Quantize(Vector3 point) => ((int)MathF.Round(point.X * 2000), (int)MathF.Round(point.Y * 2000), (int)MathF.Round(point.Z * 2000));
+        static (int, int, int) Quantize(Vector3 point) =>
+            ((int)MathF.Round(point.X * 2000), (int)MathF.Round(point.Y * 2000), (int)MathF.Round(point.Z * 2000));
         static Vector3 Unit(Vector3 vector3) => vector3.LengthSquared() < 1e-20f ? Vector3.UnitY : Vector3.Normalize(vector3);
     }
 

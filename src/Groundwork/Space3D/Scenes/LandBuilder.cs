@@ -10,14 +10,14 @@ sealed class LandBuilder
     readonly XElement land;
     readonly LandShape shape;
     readonly SceneGround ground;
-    readonly List<Standing> standing = [];
+    readonly List<PlacedModel> standing = [];
     readonly List<ModelSolid> solids = [];
     readonly List<Vector3> floors = [];
     readonly Dictionary<(bool Small, int, int), (List<SolidVertex> Vertices, List<uint> Indexes)> regions = [];
     readonly List<(Vector2 At, float Radius)> occupiedAreas = [], glades = [];
 
     internal SceneGround Ground => ground;
-    internal IReadOnlyList<Standing> Standing => standing;
+    internal IReadOnlyList<PlacedModel> Standing => standing;
     internal Texture? Picture { get; }
     internal List<(SolidMesh Mesh, Texture? Texture, SceneryKind Kind, float Farthest)> Meshes { get; } = [];
     internal List<(Vector3 At, ModelLight Light)> Lights { get; } = [];
@@ -43,7 +43,8 @@ sealed class LandBuilder
         var picture = Task.Run(() => new LandPainter(land, shape, ground, mood.Sun).GetTexture(shading));
         foreach (var one in standing) MergeIntoRegion(one);
         foreach (var ((small, x, z), (vertices, indexes)) in regions)
-            Meshes.Add((new($"scenery {x} {z}", ([.. vertices], [.. indexes])), null, SceneryKind.Solid, small ? SmallVisibleDistance : float.MaxValue));
+            Meshes.Add((new($"scenery {x} {z}", ([.. vertices], [.. indexes])), null, SceneryKind.Solid, small ? SmallVisibleDistance
+                : float.MaxValue));
         var pieces = CreateTerrainMeshes().ToList();
         Picture = picture.GetAwaiter().GetResult();
         foreach (var piece in pieces) Meshes.Add((piece, Picture, SceneryKind.Solid, float.MaxValue));
@@ -70,7 +71,8 @@ sealed class LandBuilder
         foreach (var (at, along) in new LandLine(Word(element, "line") ?? "0 0").Steps(every))
         {
             var place = at + new Vector2(-along.Y, along.X) * off * sign;
-            Stand(model, place, MathF.Atan2(along.X, along.Y) * 180 / MathF.PI + turn, Number(element, "size", 1), Number(element, "up", 0), Tint.White);
+            Stand(model, place, MathF.Atan2(along.X, along.Y) * 180 / MathF.PI + turn, Number(element, "size", 1), Number(element, "up", 0),
+                Tint.White);
             occupiedAreas.Add((place, .6f));
             if (Word(element, "swap") is "true") sign = -sign;
         }
@@ -95,7 +97,8 @@ sealed class LandBuilder
             if (clump > 0 && Noise.GetLayered(at.X / 11, at.Y / 11, seed) < clump * .5f - .1f) continue;
             if (wet ? !IsAtShore(at) : shape.Free(at) < clear) continue;
             if ( ground.GetNormal(at.X, at.Y).Y < 1 - steep || float.IsNaN(ground.GetHeight(at.X, at.Y))) continue;
-            if (apart > 0 && occupiedAreas.Exists(other => Vector2.DistanceSquared(other.At, at) < (other.Radius + apart) * (other.Radius + apart))) continue;
+            if (apart > 0 && occupiedAreas.Exists(other => Vector2.DistanceSquared(other.At, at) < (other.Radius + apart) * (other.Radius + apart)))
+                continue;
             float light = 1 - vary * chance.NextSingle(), warm = (chance.NextSingle() - .5f) * vary;
             float grown = float.Lerp(size[0], size[1], chance.NextSingle());
             var model = models[chance.Next(models.Length)];
@@ -117,7 +120,8 @@ sealed class LandBuilder
         for (float way = step; way < reach; way += step)
         {
             var seen = at + ahead * way;
-            if (shape.Free(seen) < .5f || glades.Exists(glade => Vector2.DistanceSquared(glade.At, seen) < glade.Radius * glade.Radius * .6f)) return true;
+            if (shape.Free(seen) < .5f || glades.Exists(glade => Vector2.DistanceSquared(glade.At, seen) < glade.Radius * glade.Radius * .6f))
+                return true;
         }
         return false;
     }
@@ -129,7 +133,8 @@ sealed class LandBuilder
     {
         float height = ground.GetHeight(at.X, at.Y);
         if (float.IsNaN(height)) height = 0;
-        var place = Matrix4x4.CreateScale(size) * Matrix4x4.CreateRotationY(turn * MathF.PI / 180) * Matrix4x4.CreateTranslation(at.X, height + up, at.Y);
+        var place = Matrix4x4.CreateScale(size) * Matrix4x4.CreateRotationY(turn * MathF.PI / 180) * Matrix4x4.CreateTranslation(at.X, height
+            + up, at.Y);
         standing.Add(new(model, place, tint));
         foreach (var light in model.Lights) Lights.Add((Vector3.Transform(light.At, place), light));
         foreach (var corner in model.Floors) floors.Add(Vector3.Transform(corner, place));
@@ -138,7 +143,7 @@ sealed class LandBuilder
     }
 
     /// <summary>Adds a model to the mesh of its region, with its final colours.</summary>
-    void MergeIntoRegion(in Standing one)
+    void MergeIntoRegion(in PlacedModel one)
     {
         var at = one.Transform.Translation;
         bool small = one.Model.Mesh.Radius < MaxSmallRadius;
@@ -154,7 +159,8 @@ sealed class LandBuilder
             var slot = model.Palette[vertex.Bones.D].Colour * one.Tint;
             vertex.Position = Vector3.Transform(vertex.Position, one.Transform);
             vertex.Normal = Vector3.Normalize(Vector3.TransformNormal(vertex.Normal, one.Transform));
-            vertex.Colour = new(ScaleByte(vertex.Colour.A, slot.R), ScaleByte(vertex.Colour.B, slot.G), ScaleByte(vertex.Colour.C, slot.B), vertex.Colour.D);
+            vertex.Colour = new(ScaleByte(vertex.Colour.A, slot.R), ScaleByte(vertex.Colour.B, slot.G), ScaleByte(vertex.Colour.C, slot.B),
+                vertex.Colour.D);
             vertex.Bones = default;
             into.Vertices.Add(vertex);
         }
@@ -172,7 +178,8 @@ sealed class LandBuilder
                 for (int k = z; k < Math.Min(z + step, ground.Count); k++)
                     for (int i = x; i < Math.Min(x + step, ground.Count); i++)
                     {
-                        Vector3 a = ground.GetPoint(i, k), b = ground.GetPoint(i + 1, k), c = ground.GetPoint(i + 1, k + 1), d = ground.GetPoint(i, k + 1);
+                        Vector3 a = ground.GetPoint(i, k), b = ground.GetPoint(i + 1, k), c = ground.GetPoint(i + 1, k + 1),
+                            d = ground.GetPoint(i, k + 1);
                         if (SceneGround.RisesRight(i, k)) { Add(a, c, b); Add(a, d, c); } else { Add(a, d, b); Add(b, d, c); }
                     }
                 yield return new($"land {x} {z}", corners);
@@ -183,7 +190,8 @@ sealed class LandBuilder
                     foreach (var point in (ReadOnlySpan<Vector3>)[a, b, c])
                         corners.Add(new()
                         {
-                            Position = point, Normal = Vector3.Normalize(flat * .45f + ground.GetNormal(point.X, point.Z)), Colour = new(255, 255, 255, 255),
+                            Position = point, Normal = Vector3.Normalize(flat * .45f + ground.GetNormal(point.X, point.Z)),
+                            Colour = new(255, 255, 255, 255),
                             Uv = (new Vector2(point.X, point.Z) - ground.Extent.Min) / ground.Extent.Size,
                         });
                 }
@@ -230,7 +238,8 @@ sealed class LandBuilder
                 side %= sides;
                 // Samples the noise along a circle, so that the end fits the start. Some steep peaks stand between long ridges.
                 float angle = MathF.Tau * side / sides, x = MathF.Sin(angle) * 5 + 9 + row * 31, y = MathF.Cos(angle) * 5 + 9;
-                float back = Noise.GetLayered(x, y, seed + row, 5) * .5f + .5f, peak = MathF.Pow(Noise.GetSmooth(x * 2.1f, y * 2.1f, seed + row + 40), 4) * peaks;
+                float back = Noise.GetLayered(x, y, seed + row, 5) * .5f + .5f,
+                    peak = MathF.Pow(Noise.GetSmooth(x * 2.1f, y * 2.1f, seed + row + 40), 4) * peaks;
                 return height * (.25f + back * .75f + peak * 1.3f) * (.55f + share * .75f);
             }
             for (int side = 0; side < sides; side++)

@@ -35,7 +35,8 @@ public static class LandMap
         if (land.Picture?.Image is { } ground)
         {
             var whole = land.Ground.Extent;
-            canvas.DrawImage(ground, new SKRect(whole.X, whole.Y, whole.Right, whole.Top), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+            canvas.DrawImage(ground, new SKRect(whole.X, whole.Y, whole.Right, whole.Top),
+                new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
         }
         DrawWater(canvas, land.Ground);
         // White, because the paint's colour is multiplied with those of the triangles.
@@ -56,7 +57,7 @@ public static class LandMap
     }
 
     /// <summary>Draws a model's triangles from the lowest to the highest, lit from above.</summary>
-    static void Draw(SKCanvas canvas, Standing standing, SKPaint paint)
+    static void Draw(SKCanvas canvas, PlacedModel standing, SKPaint paint)
     {
         var (mesh, palette) = (standing.Model.Mesh, standing.Model.Palette);
         var order = Enumerable.Range(0, mesh.Indexes.Length / 3).OrderBy(face => mesh.Vertices[mesh.Indexes[face * 3]].Position.Y).ToArray();

@@ -17,16 +17,16 @@ sealed class LandPainter(XElement land, LandShape shape, SceneGround ground, Vec
     }
 
     /// <summary>Returns the texture: a saved one, or a new one, which is then saved.</summary>
-    internal Texture GetTexture(IReadOnlyList<Standing> standing)
+    internal Texture GetTexture(IReadOnlyList<PlacedModel> standing)
     {
-        var digest = LandKeep.GetDigest(land, sun, standing);
-        if (LandKeep.Find(digest, ground) is { } kept) return kept;
+        var digest = GroundTextureCache.GetDigest(land, sun, standing);
+        if (GroundTextureCache.Find(digest, ground) is { } kept) return kept;
         var painted = Paint(standing);
-        LandKeep.Add(digest, painted, ground.Sun, ground.SunCount);
+        GroundTextureCache.Add(digest, painted, ground.Sun, ground.SunCount);
         return new("land", painted);
     }
 
-    SKImage Paint(IReadOnlyList<Standing> standing)
+    SKImage Paint(IReadOnlyList<PlacedModel> standing)
     {
         using var surface = SKSurface.Create(new SKImageInfo(Side, Side, SKColorType.Rgba8888, SKAlphaType.Premul));
         var canvas = surface.Canvas;
@@ -50,7 +50,8 @@ sealed class LandPainter(XElement land, LandShape shape, SceneGround ground, Vec
     SKImage PaintGrass()
     {
         const int side = 512;
-        Tint low = Colour(land, "low", "#7FA85A"), high = Colour(land, "high", "#9DB86A"), dry = Colour(land, "dry", "#B9B877"), rock = Colour(land, "rock", "#9A9A8E");
+        Tint low = Colour(land, "low", "#7FA85A"), high = Colour(land, "high", "#9DB86A"), dry = Colour(land, "dry", "#B9B877"),
+            rock = Colour(land, "rock", "#9A9A8E");
         float top = Number(land, "top", 6);
         using var bitmap = new SKBitmap(new SKImageInfo(side, side, SKColorType.Rgba8888, SKAlphaType.Opaque));
         var pixels = new uint[side * side];
@@ -64,7 +65,8 @@ sealed class LandPainter(XElement land, LandShape shape, SceneGround ground, Vec
                 tint = Tint.Mix(tint, dry, Math.Clamp(Noise.GetLayered(x / 17, z / 17, 8) * 1.6f - .25f, 0, .75f));
                 tint = Tint.Mix(tint, rock, Noise.Step(.16f, .34f, steep + Noise.GetLayered(x / 5, z / 5, 12) * .05f));
                 float light = 1 + Noise.GetLayered(x / 2.2f, z / 2.2f, 21, 2) * .07f;
-                pixels[v * side + u] = (uint)(Bytes4.ToByte(tint.R * light) | Bytes4.ToByte(tint.G * light) << 8 | Bytes4.ToByte(tint.B * light) << 16 | 255 << 24);
+                pixels[v * side + u] = (uint)(
+                    Bytes4.ToByte(tint.R * light) | Bytes4.ToByte(tint.G * light) << 8 | Bytes4.ToByte(tint.B * light) << 16 | 255 << 24);
             }
         });
         System.Runtime.InteropServices.MemoryMarshal.AsBytes(pixels.AsSpan()).CopyTo(bitmap.GetPixelSpan());
@@ -88,7 +90,8 @@ sealed class LandPainter(XElement land, LandShape shape, SceneGround ground, Vec
     {
         bool stones = Word(text, "kind") == "stone";
         using var path = Trace(line, .35f, 3);
-        using var soft = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeCap = SKStrokeCap.Round, StrokeJoin = SKStrokeJoin.Round };
+        using var soft = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeCap = SKStrokeCap.Round,
+            StrokeJoin = SKStrokeJoin.Round };
         using var blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, .22f);
         foreach (var (grow, light, alpha) in ((float, float, byte)[])[(1.3f, .80f, 150), (1, 1, 255)])
         {
@@ -103,7 +106,8 @@ sealed class LandPainter(XElement land, LandShape shape, SceneGround ground, Vec
             var side = new Vector2(-along.Y, along.X);
             if (stones)
                 for (float off = -width * .42f; off <= width * .42f; off += .78f)
-                    DrawPavingStone(canvas, text, at + side * (off + chance.NextSingle() * .2f), MathF.Atan2(along.Y, along.X), .34f + chance.NextSingle() * .1f, chance);
+                    DrawPavingStone(canvas, text, at + side * (off + chance.NextSingle() * .2f), MathF.Atan2(along.Y, along.X), .34f
+                        + chance.NextSingle() * .1f, chance);
             else DrawPebble(canvas, text, at + side * (chance.NextSingle() - .5f) * width * 1.05f, chance);
         }
     }
@@ -121,7 +125,8 @@ sealed class LandPainter(XElement land, LandShape shape, SceneGround ground, Vec
 
     void DrawPebble(SKCanvas canvas, XElement text, Vector2 at, Random chance)
     {
-        using var paint = new SKPaint { IsAntialias = true, Color = GetColour(text, "colour", "#D8C59A", .84f + chance.NextSingle() * .26f).WithAlpha(150) };
+        using var paint = new SKPaint { IsAntialias = true, Color = GetColour(text, "colour", "#D8C59A", .84f + chance.NextSingle() * .26f)
+            .WithAlpha(150) };
         float size = .05f + chance.NextSingle() * .13f;
         canvas.DrawOval(at.X, at.Y, size * 1.5f, size, paint);
     }
@@ -130,7 +135,8 @@ sealed class LandPainter(XElement land, LandShape shape, SceneGround ground, Vec
     {
         var chance = new Random(5);
         bool stones = Word(text, "kind") == "stone";
-        using var paint = new SKPaint { IsAntialias = true, MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, .25f), Color = GetColour(text, "colour", "#D8C59A") };
+        using var paint = new SKPaint { IsAntialias = true, MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, .25f),
+            Color = GetColour(text, "colour", "#D8C59A") };
         using var edge = new SKPathBuilder();
         for (int i = 0; i <= 40; i++)
         {
@@ -160,8 +166,10 @@ sealed class LandPainter(XElement land, LandShape shape, SceneGround ground, Vec
     {
         using var path = Trace(line, .6f, 9);
         using var blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, .45f);
-        using var paint = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeCap = SKStrokeCap.Round, StrokeJoin = SKStrokeJoin.Round, MaskFilter = blur };
-        foreach (var (grow, colour, usual, light) in ((float, string, string, float)[])[(1.9f, "bank", "#BDB27E", 1), (1.45f, "bank", "#BDB27E", .86f), (.9f, "bed", "#5E7D74", 1)])
+        using var paint = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeCap = SKStrokeCap.Round,
+            StrokeJoin = SKStrokeJoin.Round, MaskFilter = blur };
+        foreach (var (grow, colour, usual, light) in ((float, string, string, float)[])[(1.9f, "bank", "#BDB27E", 1),
+            (1.45f, "bank", "#BDB27E", .86f), (.9f, "bed", "#5E7D74", 1)])
         {
             paint.StrokeWidth = width * grow;
             paint.Color = GetColour(text, colour, usual, light);
@@ -178,7 +186,8 @@ sealed class LandPainter(XElement land, LandShape shape, SceneGround ground, Vec
         float many = Number(land, "tufts", 1);
         for (int i = 0; i < 26000 * many; i++)
         {
-            var at = new Vector2(ground.Extent.X + chance.NextSingle() * ground.Extent.Width, ground.Extent.Y + chance.NextSingle() * ground.Extent.Height);
+            var at = new Vector2(ground.Extent.X + chance.NextSingle() * ground.Extent.Width, ground.Extent.Y
+                + chance.NextSingle() * ground.Extent.Height);
             if (shape.Free(at) < .2f) continue;
             float light = chance.NextSingle();
             paint.Color = light < .5f ? new SKColor(40, 70, 40, (byte)(18 + light * 40)) : new SKColor(235, 245, 180, (byte)(10 + light * 34));
@@ -204,7 +213,7 @@ sealed class LandPainter(XElement land, LandShape shape, SceneGround ground, Vec
     }
 
     /// <summary>Paints the shadows of all static objects on the ground; white where the sun shines.</summary>
-    SKImage PaintShadows(IReadOnlyList<Standing> standing)
+    SKImage PaintShadows(IReadOnlyList<PlacedModel> standing)
     {
         float fine = ShadeSide / ground.Extent.Width;
         using var surface = SKSurface.Create(new SKImageInfo(ShadeSide, ShadeSide, SKColorType.Rgba8888, SKAlphaType.Premul));
@@ -215,7 +224,8 @@ sealed class LandPainter(XElement land, LandShape shape, SceneGround ground, Vec
             close.Canvas.Clear(SKColors.Transparent);
             foreach (var one in standing) DrawShadow(one, dark.Canvas, close.Canvas, fine);
             surface.Canvas.Clear(SKColors.White);
-            using var soft = new SKPaint { ImageFilter = SKImageFilter.CreateBlur(fine * .14f, fine * .14f), ColorF = new(0, 0, 0, Number(land, "shade", .46f)) };
+            using var soft = new SKPaint { ImageFilter = SKImageFilter.CreateBlur(fine * .14f, fine * .14f),
+                ColorF = new(0, 0, 0, Number(land, "shade", .46f)) };
             using var wide = new SKPaint { ImageFilter = SKImageFilter.CreateBlur(fine * .55f, fine * .55f), Color = SKColors.Black.WithAlpha(78) };
             using var darkImage = dark.Snapshot();
             using var closeImage = close.Snapshot();
@@ -229,7 +239,7 @@ sealed class LandPainter(XElement land, LandShape shape, SceneGround ground, Vec
         return surface.Snapshot();
     }
 
-    void DrawShadow(Standing standing, SKCanvas dark, SKCanvas close, float fine)
+    void DrawShadow(PlacedModel standing, SKCanvas dark, SKCanvas close, float fine)
     {
         var mesh = standing.Model.Mesh;
         var along = new Vector2(sun.X, sun.Z) / MathF.Max(sun.Y, .35f);
@@ -254,7 +264,8 @@ sealed class LandPainter(XElement land, LandShape shape, SceneGround ground, Vec
         const int side = 256;
         using var small = new SKBitmap(new SKImageInfo(side, side, SKColorType.Rgba8888, SKAlphaType.Premul));
         using var image = surface.Snapshot();
-        using (var canvas = new SKCanvas(small)) canvas.DrawImage(image, new SKRect(0, 0, side, side), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+        using (var canvas = new SKCanvas(small)) canvas.DrawImage(image, new SKRect(0, 0, side, side),
+            new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
         var map = new byte[side * side];
         var pixels = small.GetPixelSpan();
         for (int i = 0; i < map.Length; i++) map[i] = pixels[i * 4];
@@ -263,4 +274,4 @@ sealed class LandPainter(XElement land, LandShape shape, SceneGround ground, Vec
 }
 
 /// <summary>A static model with its final position.</summary>
-readonly record struct Standing(ModelAsset Model, Matrix4x4 Transform, Tint Tint);
+readonly record struct PlacedModel(ModelAsset Model, Matrix4x4 Transform, Tint Tint);

@@ -13,7 +13,8 @@ sealed class LandShape
     internal readonly List<(Vector2 At, float Radius, XElement Text)> Levels = [];
 
     /// <summary>Levelled areas with their own ground texture.</summary>
-    internal IEnumerable<(Vector2 At, float Radius, XElement Text)> Squares => Levels.Where(one => one.Text.Name.LocalName == "level" && one.Text.Attribute("colour") is not null);
+    internal IEnumerable<(Vector2 At, float Radius, XElement Text)> Squares =>
+        Levels.Where(one => one.Text.Name.LocalName == "level" && one.Text.Attribute("colour") is not null);
     /// <summary>The centre of the terrain. The rim, the mountains, and scattered objects without an area are placed around it.</summary>
     internal Vector2 Middle { get; }
 
@@ -42,7 +43,8 @@ sealed class LandShape
             case "hills": AddHills(element, height); break;
             case "rim": AddRim(element, height); break;
             case "mound": AddMound(element, height); break;
-            case "level": AddLevel(element, Number(element, "radius", 8), Number(element, "fade", 6), element.Attribute("height") is null ? null : height); break;
+            case "level": AddLevel(element, Number(element, "radius", 8), Number(element, "fade", 6), element.Attribute("height") is null ? null
+                : height); break;
             case "way": AddWay(element, height); break;
             case "stream": AddStream(element); break;
         }
@@ -53,7 +55,8 @@ sealed class LandShape
         // Hollows are partly filled, because otherwise each would become a pond.
         float wave = Number(element, "wave", 40), floor = Number(element, "floor", -1000);
         int own = seed + heightSteps.Count * 17;
-        heightSteps.Add((at, before) => before + Noise.GetLayered(at.X / wave, at.Y / wave, own) * height is var high && high < floor ? floor + (high - floor) * .12f : high);
+        heightSteps.Add((at, before) => before + Noise.GetLayered(at.X / wave, at.Y / wave, own) * height is var high && high < floor
+            ? floor + (high - floor) * .12f : high);
     }
 
     void AddRim(XElement element, float height)

@@ -14,14 +14,16 @@ public class LandWalk : WalkGround
         if (IsTerrainWalkable(ground, point)) return true;
         var (x, z) = Cell(point);
         middles ??= FindCells(ground.Floors, .5f);
-        return middles.Contains((x, z)) && IsCornerWalkable(ground, x, z) && IsCornerWalkable(ground, x + 1, z) && IsCornerWalkable(ground, x, z + 1) && IsCornerWalkable(ground, x + 1, z + 1);
+        return middles.Contains((x, z)) && IsCornerWalkable(ground, x, z) && IsCornerWalkable(ground, x + 1, z) && IsCornerWalkable(ground, x, z + 1)
+            && IsCornerWalkable(ground, x + 1, z + 1);
     }
 
     static bool IsTerrainWalkable(SceneGround ground, Vector2 at) =>
         ground.GetHeight(at.X, at.Y) > (ground.Water ?? float.MinValue) - MaxWaterDepth && ground.GetNormal(at.X, at.Y).Y > MinNormalY;
 
     /// <summary>All corners of a cell must be walkable too, so that a character at its edge doesn't fall off the floor.</summary>
-    bool IsCornerWalkable(SceneGround ground, int x, int z) => (corners ??= FindCells(ground.Floors, 0)).Contains((x, z)) || IsTerrainWalkable(ground, new Vector2(x, z) / 2);
+    bool IsCornerWalkable(SceneGround ground, int x, int z) =>
+        (corners ??= FindCells(ground.Floors, 0)).Contains((x, z)) || IsTerrainWalkable(ground, new Vector2(x, z) / 2);
 
     static (int, int) Cell(Vector2 at) => ((int)MathF.Floor(at.X * 2), (int)MathF.Floor(at.Y * 2));
 

@@ -16,7 +16,8 @@ static class Noise
         int i = (int)MathF.Floor(x), k = (int)MathF.Floor(y);
         float u = x - i, v = y - k;
         (u, v) = (u * u * (3 - 2 * u), v * v * (3 - 2 * v));
-        float low = float.Lerp(GetRandom(i, k, seed), GetRandom(i + 1, k, seed), u), high = float.Lerp(GetRandom(i, k + 1, seed), GetRandom(i + 1, k + 1, seed), u);
+        float low = float.Lerp(GetRandom(i, k, seed), GetRandom(i + 1, k, seed), u),
+            high = float.Lerp(GetRandom(i, k + 1, seed), GetRandom(i + 1, k + 1, seed), u);
         return float.Lerp(low, high, v);
     }
 
@@ -42,7 +43,8 @@ sealed class LandLine
 
     internal LandLine(string text)
     {
-        var corners = text.Split(',', StringSplitOptions.RemoveEmptyEntries).Select(part => ValueText.Read<Vector2>(part)).Select(at => new Vector4(at, 0, 0)).ToArray();
+        var corners = text.Split(',', StringSplitOptions.RemoveEmptyEntries).Select(part => ValueText.Read<Vector2>(part))
+            .Select(at => new Vector4(at, 0, 0)).ToArray();
         points = [.. SolidShapes.Smooth(corners, 10).Select(at => new Vector2(at.X, at.Y))];
     }
 

@@ -69,7 +69,8 @@ public sealed class SceneAsset : LiveObject
         {
             var lamp = Add("Lamp", land);
             lamp.At.LocalPosition = at;
-            Attach(lamp, new SceneLight { Colour = light.Colour, Reach = light.Reach, Power = light.Power, Flicker = light.Flicker, OnlyAtNight = true });
+            Attach(lamp, new SceneLight { Colour = light.Colour, Reach = light.Reach, Power = light.Power, Flicker = light.Flicker,
+                OnlyAtNight = true });
         }
     }
 
@@ -95,7 +96,8 @@ public sealed class SceneAsset : LiveObject
             var body = Add("Body", land);
             body.Layer = RenderLayers.Number("Wall");
             (body.At.LocalPosition, body.At.LocalAngles) = (solid.At, new(0, solid.Yaw, 0));
-            if (solid.Round) Attach(body, new SolidPost { Radius = solid.Size.X / 2, Height = solid.Size.Y }); else Attach(body, new SolidBox { Size = solid.Size });
+            if (solid.Round) Attach(body, new SolidPost { Radius = solid.Size.X / 2, Height = solid.Size.Y });
+            else Attach(body, new SolidBox { Size = solid.Size });
             Attach(body, new WalkBlock { Size = solid.Size, Radius = solid.Round ? solid.Size.X / 2 : 0 });
         }
     }

@@ -74,7 +74,8 @@ public sealed class SceneGround
 
     public Vector3 GetNormal(float x, float z)
     {
-        float reach = Cell * .6f, left = GetHeight(x - reach, z), right = GetHeight(x + reach, z), near = GetHeight(x, z - reach), far = GetHeight(x, z + reach);
+        float reach = Cell * .6f, left = GetHeight(x - reach, z), right = GetHeight(x + reach, z), near = GetHeight(x, z - reach),
+            far = GetHeight(x, z + reach);
         var up = new Vector3(left - right, reach * 2, near - far);
         return float.IsNaN(up.X + up.Z) ? Vector3.UnitY : Vector3.Normalize(up);
     }
@@ -97,7 +98,8 @@ public sealed class SceneGround
         float u = (x - Extent.X) / Extent.Width * sunCount - .5f, v = (z - Extent.Y) / Extent.Height * sunCount - .5f;
         int i = (int)MathF.Floor(u), k = (int)MathF.Floor(v);
         (u, v) = (u - i, v - k);
-        return float.Lerp(float.Lerp(GetSunValue(i, k), GetSunValue(i + 1, k), u), float.Lerp(GetSunValue(i, k + 1), GetSunValue(i + 1, k + 1), u), v);
+        return float.Lerp(float.Lerp(GetSunValue(i, k), GetSunValue(i + 1, k), u),
+            float.Lerp(GetSunValue(i, k + 1), GetSunValue(i + 1, k + 1), u), v);
 
         float GetSunValue(int i, int k) => i < 0 || k < 0 || i >= sunCount || k >= sunCount ? 1 : sun[k * sunCount + i] / 255f;
     }

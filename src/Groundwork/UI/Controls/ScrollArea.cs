@@ -111,7 +111,8 @@ public class ScrollArea : Component, ITakesDragPrepared, ITakesDrag, ITakesWheel
 
     public virtual void OnDrag(PointerEvent at)
     {
-        if (!dragging || at.Button != 0 || !IsActiveAndEnabled || Content.Live() is not { } content || !Window.ToLocal(at.Position, at.Camera, out var pointer)) return;
+        if (!dragging || at.Button != 0 || !IsActiveAndEnabled || Content.Live() is not { } content
+            || !Window.ToLocal(at.Position, at.Camera, out var pointer)) return;
         var way = contentStart + pointer - pointerStart - content.Anchored;
         for (int axis = 0; axis < 2; axis++)
         {

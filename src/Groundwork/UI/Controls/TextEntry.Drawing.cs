@@ -36,7 +36,8 @@ public partial class TextEntry
         displayedText = Secret ? new('*', whole.Length) : whole;
         BreakLines(label);
         ScrollToCaret(label);
-        label.Text = string.Join('\n', Enumerable.Range(firstLine, GetVisibleLineCount(label)).Select(line => displayedText[VisibleStart(line)..VisibleEnd(label, line)]));
+        label.Text = string.Join('\n',
+            Enumerable.Range(firstLine, GetVisibleLineCount(label)).Select(line => displayedText[VisibleStart(line)..VisibleEnd(label, line)]));
         usedBars = 0;
         if (Focused && unfinished == "") Mark(label, Low, High, false);
         if (Focused && unfinished != "") Mark(label, Low, Low + unfinished.Length, true);
@@ -48,12 +49,14 @@ public partial class TextEntry
     {
         float width = 0;
         for (int i = from; i < to; i++)
-            if (char.IsHighSurrogate(displayedText[i]) && i + 1 < to) width += TextMeasure.Size(displayedText.Substring(i++, 2), label.Font, label.Size, label.Style).X;
+            if (char.IsHighSurrogate(displayedText[i]) && i + 1 < to) width += TextMeasure.Size(displayedText.Substring(i++, 2), label.Font,
+                label.Size, label.Style).X;
             else width += TextMeasure.Advance(displayedText[i], label.Font, label.Size, label.Style);
         return width / ScreenSpace.ScaleFactor;
     }
 
-    static float LineHeight(Label label) => MathF.Max(1, TextMeasure.Size("字", label.Font, label.Size, label.Style).Y / ScreenSpace.ScaleFactor * label.LineSpacing);
+    static float LineHeight(Label label) =>
+        MathF.Max(1, TextMeasure.Size("字", label.Font, label.Size, label.Style).Y / ScreenSpace.ScaleFactor * label.LineSpacing);
 
     void BreakLines(Label label)
     {
@@ -79,7 +82,8 @@ public partial class TextEntry
         return 0;
     }
 
-    int GetVisibleLineCount(Label label) => ManyLines ? Math.Clamp((int)(label.Box.Height / LineHeight(label) + .05f), 1, lines.Count - firstLine) : 1;
+    int GetVisibleLineCount(Label label) =>
+        ManyLines ? Math.Clamp((int)(label.Box.Height / LineHeight(label) + .05f), 1, lines.Count - firstLine) : 1;
     int VisibleStart(int line) => ManyLines ? lines[line].Start : firstChar;
 
     int VisibleEnd(Label label, int line)
@@ -99,7 +103,8 @@ public partial class TextEntry
         firstLine = Math.Min(firstLine, lines.Count - 1);
         if (ManyLines || !Focused) { firstChar = 0; return; }
         firstChar = Math.Min(firstChar, DisplayedCaret);
-        while (firstChar < DisplayedCaret && Width(label, firstChar, DisplayedCaret) > label.Box.Width) firstChar = Step(displayedText, firstChar, 1, false);
+        while (firstChar < DisplayedCaret && Width(label, firstChar, DisplayedCaret) > label.Box.Width)
+            firstChar = Step(displayedText, firstChar, 1, false);
         // If text was deleted, scroll back to fill the free space.
         while (firstChar > 0 && Width(label, firstChar - 1, displayedText.Length) <= label.Box.Width) firstChar--;
     }
@@ -110,13 +115,15 @@ public partial class TextEntry
         var inner = label.Box.Inner;
         int place = (int)label.Place, shown = GetVisibleLineCount(label);
         float height = LineHeight(label), width = Width(label, VisibleStart(line), VisibleEnd(label, line));
-        return new(inner.X + (inner.Width - width) * (place % 3) / 2, inner.Top - (inner.Height - shown * height) * (place / 3) / 2 - (line - firstLine) * height);
+        return new(inner.X + (inner.Width - width) * (place % 3) / 2,
+            inner.Top - (inner.Height - shown * height) * (place / 3) / 2 - (line - firstLine) * height);
     }
 
     int GetIndexAt(Vector2 local)
     {
         if (Shown.Live() is not { } label || lines.Count == 0) return 0;
-        int line = Math.Clamp(firstLine + (int)MathF.Floor((GetLinePosition(label, firstLine).Y - local.Y) / LineHeight(label)), firstLine, lines.Count - 1);
+        int line = Math.Clamp(firstLine + (int)MathF.Floor((GetLinePosition(label, firstLine).Y - local.Y) / LineHeight(label)), firstLine,
+            lines.Count - 1);
         return GetNearestIndex(label, line, local.X - GetLinePosition(label, line).X);
     }
 
@@ -159,7 +166,8 @@ public partial class TextEntry
             var at = GetLinePosition(label, line) + new Vector2(Width(label, VisibleStart(line), start), 0);
             float height = LineHeight(label), width = Width(label, start, end);
             if (usedBars == highlightBars.Count) highlightBars.Add(CreateBar(label, "Selection"));
-            PlaceBar(label, highlightBars[usedBars++], under ? at - new Vector2(0, height - 2) : at, new(width, under ? 2 : height), under ? label.Colour : selectionTint);
+            PlaceBar(label, highlightBars[usedBars++], under ? at - new Vector2(0, height - 2) : at, new(width, under ? 2 : height), under
+                ? label.Colour : selectionTint);
         }
     }
 

@@ -52,7 +52,8 @@ static class CutStack
     static void ApplyMask(SKCanvas canvas, Drawable shape)
     {
         float strength = shape.Colour.A is > 0 and < 1 ? 1 / shape.Colour.A : 1;
-        using var filter = strength == 1 ? null : SKColorFilter.CreateColorMatrix([1, 0, 0, 0, 0, 0, 1, 0, 0, 0, 0, 0, 1, 0, 0, 0, 0, 0, strength, 0]);
+        using var filter = strength == 1 ? null
+            : SKColorFilter.CreateColorMatrix([1, 0, 0, 0, 0, 0, 1, 0, 0, 0, 0, 0, 1, 0, 0, 0, 0, 0, strength, 0]);
         using var paint = new SKPaint { BlendMode = SKBlendMode.DstIn, ColorFilter = filter };
         canvas.SaveLayer(paint);
         shape.MeshCache.Draw(canvas, 1, shape.MeshCache.Look);

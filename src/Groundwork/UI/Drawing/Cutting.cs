@@ -20,5 +20,6 @@ public class ClipBox : Component, IHitFilter
 public class StencilBox : Component, IHitFilter
 {
     public bool ShowsShape = true;
-    public bool AllowsHit(Vector2 screen, Viewer? by) => At.Box is not { } box || (box.ContainsPoint(screen, by) && (Owner.Get<Drawable>() is not { } shape || shape.Hit(screen, by)));
+    public bool AllowsHit(Vector2 screen, Viewer? by) =>
+        At.Box is not { } box || (box.ContainsPoint(screen, by) && (Owner.Get<Drawable>() is not { } shape || shape.Hit(screen, by)));
 }

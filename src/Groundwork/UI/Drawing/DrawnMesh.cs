@@ -131,7 +131,8 @@ sealed class DrawnMesh(Drawable of)
     /// <summary>Applies the colours of the material, which can change without rebuilding the mesh.</summary>
     void ApplyMaterial(FlatLook now)
     {
-        if (!ReferenceEquals(now, look) && (now.TwoTextures || Look.TwoTextures || now.VisibleFraction != Look.VisibleFraction)) IsMeshOutdated = true;
+        if (!ReferenceEquals(now, look) && (now.TwoTextures || Look.TwoTextures || now.VisibleFraction != Look.VisibleFraction))
+            IsMeshOutdated = true;
         look = now;
         foreach (var piece in pieces) (piece.Paint.ColorFilter, piece.Paint.BlendMode) = (now.Filter, now.Blend);
     }

@@ -27,7 +27,8 @@ sealed class FlatLook
     {
         (kind, version) = (from.Kind, from.Version);
         Filter = kind switch { "SpriteGray" or "SmoothMaskGray" => grey, "Flash" => bright, _ => null };
-        Blend = kind switch { "Additive" => SKBlendMode.Plus, "Multiply" => SKBlendMode.Multiply, "Screen" => SKBlendMode.Screen, _ => SKBlendMode.SrcOver };
+        Blend = kind switch { "Additive" => SKBlendMode.Plus, "Multiply" => SKBlendMode.Multiply, "Screen" => SKBlendMode.Screen, _ =>
+            SKBlendMode.SrcOver };
         // Names above characters have text and images in one mesh. A normal that points right selects the second texture.
         TwoTextures = kind == "HUD_HeadupName";
         if (from.Has("_FillAmount")) VisibleFraction = Math.Clamp(from.Get<float>("_FillAmount"), 0, 1);
@@ -57,7 +58,8 @@ sealed class FlatLook
         {
             if (fade is not null) return fade;
             var box = FadedBox!.Value;
-            using var values = new SKRuntimeEffectUniforms(fadeShader) { ["box"] = new[] { box.X, box.Y, box.Right, box.Top }, ["edge"] = new[] { edge.X, edge.Y } };
+            using var values = new SKRuntimeEffectUniforms(fadeShader) { ["box"] = new[] { box.X, box.Y, box.Right, box.Top },
+                ["edge"] = new[] { edge.X, edge.Y } };
             using var shader = fadeShader.ToShader(values);
             return fade = new() { Shader = shader, BlendMode = SKBlendMode.DstIn };
         }

@@ -63,7 +63,8 @@ public class Texture : LiveObject
         while (to.Count <= last)
         {
             var one = to.Count == 0 ? image : Half(to[^1].Image);
-            var shader = one.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, new SKSamplingOptions(SKFilterMode.Linear), GetTextureMatrix(one));
+            var shader = one.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, new SKSamplingOptions(SKFilterMode.Linear),
+                GetTextureMatrix(one));
             if (IsOnGpu) GC.SuppressFinalize(shader);
             to.Add((one, shader));
         }
@@ -109,5 +110,6 @@ public class Sprite : LiveObject
     public Vector4 Borders { get; }
     public Vector2 Size => Part.Size;
     /// <summary>The area as fractions of the texture's size.</summary>
-    public Extent Uv => Texture.Width == 0 ? default : new(Part.X / Texture.Width, Part.Y / Texture.Height, Part.Width / Texture.Width, Part.Height / Texture.Height);
+    public Extent Uv => Texture.Width == 0 ? default
+        : new(Part.X / Texture.Width, Part.Y / Texture.Height, Part.Width / Texture.Width, Part.Height / Texture.Height);
 }

@@ -2,7 +2,8 @@ using System.Runtime.InteropServices;
 
 namespace Groundwork;
 
-public record struct UiVertex(Vector3 Position, Tint Colour, Vector2 Uv0, Vector2 Uv1 = default, Vector2 Uv2 = default, Vector2 Uv3 = default, Vector3 Normal = default, Vector4 Tangent = default)
+public record struct UiVertex(Vector3 Position, Tint Colour, Vector2 Uv0, Vector2 Uv1 = default, Vector2 Uv2 = default, Vector2 Uv3 = default,
+    Vector3 Normal = default, Vector4 Tangent = default)
 {
     /// <summary>Index of the texture. A text has one texture for each font size.</summary>
     public int Page;

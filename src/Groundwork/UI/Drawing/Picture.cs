@@ -39,7 +39,8 @@ public class Picture : Drawable
             case PictureKind.Sliced: PictureMesh.Slice(mesh, at, shown, Colour); break;
             case PictureKind.Tiled when shown is not null: PictureMesh.Tile(mesh, at, shown, Colour); break;
             case PictureKind.Filled: PictureMesh.Fill(mesh, at, shown, Colour, fillWay, fill, fillReversed); break;
-            default: mesh.AddQuad(at, covers && shown is not null ? Cut(PictureMesh.GetUv(shown), shown.Size, at, Box.Pivot) : PictureMesh.GetUv(shown), Colour); break;
+            default: mesh.AddQuad(at, covers && shown is not null ? Cut(PictureMesh.GetUv(shown), shown.Size, at, Box.Pivot)
+                : PictureMesh.GetUv(shown), Colour); break;
         }
     }
 

@@ -18,11 +18,13 @@ static class PictureMesh
         var (low, high) = FitBorders(borders.Y, borders.W, at.Height);
         var (perX, perY) = (uv.Width / sprite.Size.X, uv.Height / sprite.Size.Y);
         ReadOnlySpan<float> x = [at.X, at.X + left, at.Right - right, at.Right], y = [at.Y, at.Y + low, at.Top - high, at.Top];
-        ReadOnlySpan<float> u = [uv.X, uv.X + borders.X * perX, uv.Right - borders.Z * perX, uv.Right], v = [uv.Y, uv.Y + borders.Y * perY, uv.Top - borders.W * perY, uv.Top];
+        ReadOnlySpan<float> u = [uv.X, uv.X + borders.X * perX, uv.Right - borders.Z * perX, uv.Right],
+            v = [uv.Y, uv.Y + borders.Y * perY, uv.Top - borders.W * perY, uv.Top];
         for (int column = 0; column < 3; column++)
             for (int row = 0; row < 3; row++)
                 if (x[column + 1] > x[column] && y[row + 1] > y[row])
-                    mesh.AddQuad(new(x[column], y[row], x[column + 1] - x[column], y[row + 1] - y[row]), new(u[column], v[row], u[column + 1] - u[column], v[row + 1] - v[row]), colour);
+                    mesh.AddQuad(new(x[column], y[row], x[column + 1] - x[column], y[row + 1] - y[row]),
+                        new(u[column], v[row], u[column + 1] - u[column], v[row + 1] - v[row]), colour);
     }
 
     /// <summary>If there isn't enough space for two borders, both are reduced proportionally.</summary>
@@ -60,7 +62,8 @@ static class PictureMesh
     static void FillRound(MeshSheet mesh, Extent at, Extent uv, Tint colour, float share, bool reversed)
     {
         float side = reversed ? -1 : 1;
-        void Point(float x, float y) => mesh.Add(new(new(at.X + at.Width * x, at.Y + at.Height * y, 0), colour, new(uv.X + uv.Width * x, uv.Y + uv.Height * y)));
+        void Point(float x, float y) =>
+            mesh.Add(new(new(at.X + at.Width * x, at.Y + at.Height * y, 0), colour, new(uv.X + uv.Width * x, uv.Y + uv.Height * y)));
         Point(.5f, .5f);
         Point(.5f, 1);
         // Adds the corners that the sector includes. They are at 1/8, 3/8, 5/8 and 7/8 of the circle.

@@ -95,7 +95,8 @@ static class SheetOrder
         {
             if (parts[i] is not Drawable { IsDestroyed: false, Enabled: true } drawable) continue;
             if (stencil is not null) inside = Push(at, drawable, inside);
-            if (stencil is not { ShowsShape: false }) (drawable.PieceOrder is { } order ? Begin(order, true) : on).Seen.Add(new() { Widget = drawable, Alpha = alpha, Cut = cut });
+            if (stencil is not { ShowsShape: false })
+                (drawable.PieceOrder is { } order ? Begin(order, true) : on).Seen.Add(new() { Widget = drawable, Alpha = alpha, Cut = cut });
         }
         foreach (var child in at.Children) if (child.Owner.Active) Collect(child, on, alpha, inside);
     }
@@ -104,7 +105,8 @@ static class SheetOrder
     {
         if (at.Box is not { } box) return above;
         var bounds = PixelSpace.ToPixels(at.World).MapRect(PixelSpace.Corners(box.Inner));
-        clipAreas.Add(new() { Parent = above, At = at, Shape = shape, Bounds = PixelSpace.Intersect(bounds, above < 0 ? PixelSpace.Screen : clipAreas[above].Bounds) });
+        clipAreas.Add(new() { Parent = above, At = at, Shape = shape,
+            Bounds = PixelSpace.Intersect(bounds, above < 0 ? PixelSpace.Screen : clipAreas[above].Bounds) });
         return clipAreas.Count - 1;
     }
 

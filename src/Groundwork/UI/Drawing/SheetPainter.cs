@@ -50,7 +50,8 @@ public static class SheetPainter
         for (int i = 0; i < drawnWidgets.Count; i++)
         {
             var widget = drawnWidgets[i];
-            var part = PixelSpace.Intersect(widget.Widget.MeshCache.Bounds, widget.Cut < 0 ? PixelSpace.Screen : SheetOrder.ClipAreas[widget.Cut].Bounds);
+            var part = PixelSpace.Intersect(widget.Widget.MeshCache.Bounds, widget.Cut < 0 ? PixelSpace.Screen
+                : SheetOrder.ClipAreas[widget.Cut].Bounds);
             if (widget.Alpha > 0 && widget.Widget.Colour.A > 0 && part.Right > 0) yield return (widget.Widget, part);
         }
     }
@@ -62,10 +63,12 @@ public static class SheetPainter
         for (int i = SheetOrder.CountBelow(fromOrder); i < drawnWidgets.Count; i++)
         {
             var widget = drawnWidgets[i];
-            if (widget.Widget is not Picture { IsDestroyed: false, Shown: not null } picture || widget.Alpha * picture.Colour.A < MinCoveringAlpha) continue;
+            if (widget.Widget is not Picture { IsDestroyed: false, Shown: not null } picture || widget.Alpha * picture.Colour.A < MinCoveringAlpha)
+                continue;
             var part = PixelSpace.Intersect(picture.MeshCache.Bounds, widget.Cut < 0 ? PixelSpace.Screen : SheetOrder.ClipAreas[widget.Cut].Bounds);
             if (part.Right <= 0) continue;
-            into.Add(new((part.Left - ScreenSpace.Width / 2f) / factor, (ScreenSpace.Height / 2f - part.Bottom) / factor, part.Width / factor, part.Height / factor));
+            into.Add(new((part.Left - ScreenSpace.Width / 2f) / factor, (ScreenSpace.Height / 2f - part.Bottom) / factor, part.Width / factor,
+                part.Height / factor));
         }
     }
 

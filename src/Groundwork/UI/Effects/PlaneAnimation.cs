@@ -97,7 +97,8 @@ public class PlaneMoves : Component
         get
         {
             float last = 0;
-            foreach (var curve in (ReadOnlySpan<Curve?>)[Scale, Alpha, Turn, X, Y]) if (curve is { Count: > 0 }) last = MathF.Max(last, curve[curve.Count - 1].Time);
+            foreach (var curve in (ReadOnlySpan<Curve?>)[Scale, Alpha, Turn, X, Y]) if (curve is { Count: > 0 })
+                last = MathF.Max(last, curve[curve.Count - 1].Time);
             return last;
         }
     }

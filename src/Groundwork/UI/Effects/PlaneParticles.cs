@@ -109,8 +109,10 @@ public class PlaneParticles : Picture
         float far = OnRim ? 1 : MathF.Sqrt(chance.NextSingle());
         return new()
         {
-            At = new Vector2(MathF.Cos(place), MathF.Sin(place)) * Area / 2 * far, Speed = new Vector2(MathF.Cos(way), MathF.Sin(way)) * GetRandomValue(Speed),
-            Size = GetRandomValue(GrainSize), Turn = Spin == default ? 0 : chance.NextSingle() * 360, Spin = GetRandomValue(Spin), Life = MathF.Max(.01f, GetRandomValue(Life)),
+            At = new Vector2(MathF.Cos(place), MathF.Sin(place)) * Area / 2 * far,
+            Speed = new Vector2(MathF.Cos(way), MathF.Sin(way)) * GetRandomValue(Speed),
+            Size = GetRandomValue(GrainSize), Turn = Spin == default ? 0
+            : chance.NextSingle() * 360, Spin = GetRandomValue(Spin), Life = MathF.Max(.01f, GetRandomValue(Life)),
         };
     }
 

@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Groundwork;
 
 /// <summary>An image of the finished frame, which windows use as their background. Captured at the end of a frame.</summary>
-public sealed class ScreenCopy() : CardTexture("Screen")
+public sealed class ScreenCopy() : GpuTexture("Screen")
 {
     /// <summary>Blurred images are captured at a fraction of the resolution, because enlarging them adds to the blur.</summary>
     const int BlurDownscale = 4;

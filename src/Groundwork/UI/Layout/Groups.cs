@@ -30,13 +30,15 @@ public abstract class LayoutGroup : LayoutPart
     protected abstract bool SetsChildSize(int axis);
 
     internal static bool IsSizedByGroup(Box box, int axis) =>
-        box.At.Parent?.Owner.Get<LayoutGroup>() is { IsActiveAndEnabled: true } group && group.SetsChildSize(axis) && box.Owner.Get<LayoutElement>() is not { Ignored: true, Enabled: true };
+        box.At.Parent?.Owner.Get<LayoutGroup>() is { IsActiveAndEnabled: true } group && group.SetsChildSize(axis)
+            && box.Owner.Get<LayoutElement>() is not { Ignored: true, Enabled: true };
 
     protected void Gather()
     {
         Children.Clear();
         foreach (var child in At.Children)
-            if (child.Owner.Active && child.Box is { } box && child.Owner.Get<LayoutElement>() is not { Ignored: true, Enabled: true }) Children.Add(box);
+            if (child.Owner.Active && child.Box is { } box && child.Owner.Get<LayoutElement>() is not { Ignored: true, Enabled: true })
+                Children.Add(box);
     }
 
     /// <summary>Places a child at a distance from the left or top edge of the group.</summary>
@@ -137,7 +139,8 @@ public class StackGroup : LayoutGroup
         foreach (var child in Children)
         {
             var wish = GetChildSize(child, axis);
-            float size = !SetsChildSize(axis) ? wish.Preferred : wish.Flexible > 0 ? MathF.Max(room, wish.Minimum) : Math.Clamp(room, wish.Minimum, wish.Preferred);
+            float size = !SetsChildSize(axis) ? wish.Preferred : wish.Flexible > 0 ? MathF.Max(room, wish.Minimum)
+                : Math.Clamp(room, wish.Minimum, wish.Preferred);
             PlaceChild(child, PaddingBefore(axis) + (room - size) * AlignmentShare(axis), size);
         }
     }
@@ -147,11 +150,13 @@ public class StackGroup : LayoutGroup
         var total = GetWantedSize(axis);
         float room = InnerSize(axis) + PaddingTotal(axis), extra = room - total.Preferred, at = PaddingBefore(axis);
         if (extra > 0 && total.Flexible == 0) at += extra * AlignmentShare(axis);
-        float squeeze = extra >= 0 || total.Preferred == total.Minimum ? 1 : Math.Clamp((room - total.Minimum) / (total.Preferred - total.Minimum), 0, 1);
+        float squeeze = extra >= 0 || total.Preferred == total.Minimum ? 1
+            : Math.Clamp((room - total.Minimum) / (total.Preferred - total.Minimum), 0, 1);
         foreach (var child in Children)
         {
             var wish = GetChildSize(child, axis);
-            float field = wish.Minimum + (wish.Preferred - wish.Minimum) * squeeze + (extra > 0 && total.Flexible > 0 ? extra * wish.Flexible / total.Flexible : 0);
+            float field = wish.Minimum + (wish.Preferred - wish.Minimum) * squeeze
+                + (extra > 0 && total.Flexible > 0 ? extra * wish.Flexible / total.Flexible : 0);
             float size = SetsChildSize(axis) ? field : wish.Preferred;
             PlaceChild(child, at + (field - size) * AlignmentShare(axis), size);
             at += field + spacing;
@@ -198,7 +203,8 @@ public class GridGroup : LayoutGroup
         if (Children.Count == 0) return new(PaddingTotal(axis), PaddingTotal(axis), 0);
         // A grid without a fixed number of columns or rows requests a square, because the number that fits depends on the size it gets.
         float length = axis == 0 && columns == 0 && rows == 0 ? GetSquareWidth() : Length(axis);
-        return new(axis == 0 && columns == 0 && rows == 0 ? PaddingTotal(0) + cellSize.X : length + PaddingTotal(axis), length + PaddingTotal(axis), 0);
+        return new(axis == 0 && columns == 0 && rows == 0 ? PaddingTotal(0) + cellSize.X
+            : length + PaddingTotal(axis), length + PaddingTotal(axis), 0);
 
         float GetSquareWidth() { int side = (int)MathF.Ceiling(MathF.Sqrt(Children.Count)); return side * cellSize.X + (side - 1) * spacing.X; }
     }
@@ -207,7 +213,8 @@ public class GridGroup : LayoutGroup
     {
         if (Children.Count == 0) return;
         var (across, up) = GetCellCounts();
-        float start = PaddingBefore(axis) + (InnerSize(axis) - Length(axis)) * AlignmentShare(axis), step = GetAxisValue(cellSize, axis) + GetAxisValue(spacing, axis);
+        float start = PaddingBefore(axis) + (InnerSize(axis) - Length(axis)) * AlignmentShare(axis), step = GetAxisValue(cellSize, axis)
+            + GetAxisValue(spacing, axis);
         for (int i = 0; i < Children.Count; i++)
         {
             int column = rows > 0 ? i / up : i % across, row = rows > 0 ? i % up : i / across;

@@ -77,12 +77,14 @@ static class SizeRequests
                 flexible = MathF.Max(flexible, wish.Flexible);
             }
             else if (part is Label label) liked = MathF.Max(liked, axis == 0 ? label.PreferredWidth : label.PreferredHeight);
-            else if (part is Picture { Shown: { } sprite, Kind: PictureKind.Simple or PictureKind.Filled }) liked = MathF.Max(liked, axis == 0 ? sprite.Size.X : sprite.Size.Y);
+            else if (part is Picture { Shown: { } sprite, Kind: PictureKind.Simple or PictureKind.Filled })
+                liked = MathF.Max(liked, axis == 0 ? sprite.Size.X : sprite.Size.Y);
         }
         foreach (var part in box.Owner.Parts)
         {
             if (part is not LayoutElement { IsDestroyed: false, Enabled: true } element) continue;
-            var (min, preferred, flex) = axis == 0 ? (element.MinWidth, element.PreferredWidth, element.FlexibleWidth) : (element.MinHeight, element.PreferredHeight, element.FlexibleHeight);
+            var (min, preferred, flex) = axis == 0 ? (element.MinWidth, element.PreferredWidth, element.FlexibleWidth)
+                : (element.MinHeight, element.PreferredHeight, element.FlexibleHeight);
             if (min >= 0) least = min;
             if (preferred >= 0) liked = preferred;
             if (flex >= 0) flexible = flex;

@@ -56,8 +56,10 @@ public class RecyclingList : Component
         Area = Area.Live() ?? Owner.FindAbove<ScrollArea>(true) ?? Owner.FindBelow<ScrollArea>(true) ?? Add<ScrollArea>();
         content = Area.Content = Area.Content.Live() ?? new TreeObject("Content", Area.Window.At).Add<Box>(box => box.Stretch());
         (Area.Horizontal, Area.Vertical) = (!Upright, Upright);
-        if (Upright) (content.AnchorMin, content.AnchorMax, content.Pivot) = (content.AnchorMin with { Y = 1 }, content.AnchorMax with { Y = 1 }, content.Pivot with { Y = 1 });
-        else (content.AnchorMin, content.AnchorMax, content.Pivot) = (content.AnchorMin with { X = 0 }, content.AnchorMax with { X = 0 }, content.Pivot with { X = 0 });
+        if (Upright) (content.AnchorMin, content.AnchorMax, content.Pivot) =
+            (content.AnchorMin with { Y = 1 }, content.AnchorMax with { Y = 1 }, content.Pivot with { Y = 1 });
+        else (content.AnchorMin, content.AnchorMax, content.Pivot) =
+            (content.AnchorMin with { X = 0 }, content.AnchorMax with { X = 0 }, content.Pivot with { X = 0 });
         content.Anchored = Upright ? content.Anchored with { Y = 0 } : content.Anchored with { X = 0 };
         UpdateContentLength();
         var shelf = new TreeObject("Recycled", Area.Window.At) { Active = false };
@@ -143,15 +145,19 @@ public class RecyclingList : Component
         bool spans = Upright ? box.AnchorMin.X != box.AnchorMax.X : box.AnchorMin.Y != box.AnchorMax.Y;
         var (from, to) = spans ? (0f, 1f) : (.5f, .5f);
         float shift = spans ? lean * (Upright ? box.SizeDelta.X : box.SizeDelta.Y) : lean * size;
-        if (Upright) (box.AnchorMin, box.AnchorMax, box.Anchored) = (box.AnchorMin with { X = from }, box.AnchorMax with { X = to }, box.Anchored with { X = shift });
-        else (box.AnchorMin, box.AnchorMax, box.Anchored) = (box.AnchorMin with { Y = from }, box.AnchorMax with { Y = to }, box.Anchored with { Y = shift });
+        if (Upright) (box.AnchorMin, box.AnchorMax, box.Anchored) =
+            (box.AnchorMin with { X = from }, box.AnchorMax with { X = to }, box.Anchored with { X = shift });
+        else (box.AnchorMin, box.AnchorMax, box.Anchored) =
+            (box.AnchorMin with { Y = from }, box.AnchorMax with { Y = to }, box.Anchored with { Y = shift });
     }
 
     int WrapIndex(int index) => Rows == 0 ? 0 : (index % Rows + Rows) % Rows;
 
     /// <summary>The position at which a row starts. Looping lists accept any number.</summary>
-    public virtual float GetRowStart(int row) => Rows == 0 ? SpaceBefore : Loops ? SpaceBefore + RoundLength + starts[WrapIndex(row)] : SpaceBefore + starts[Math.Clamp(row, 0, Rows)];
-    public float GetCellStart(int cell) => Rows == 0 ? SpaceBefore : SpaceBefore + Math.DivRem(Math.Max(0, cell), Rows, out int row) * RoundLength + starts[row];
+    public virtual float GetRowStart(int row) =>
+        Rows == 0 ? SpaceBefore : Loops ? SpaceBefore + RoundLength + starts[WrapIndex(row)] : SpaceBefore + starts[Math.Clamp(row, 0, Rows)];
+    public float GetCellStart(int cell) =>
+        Rows == 0 ? SpaceBefore : SpaceBefore + Math.DivRem(Math.Max(0, cell), Rows, out int row) * RoundLength + starts[row];
     /// <summary>The size of a row when the list was last reloaded; 0 for invalid rows.</summary>
     public virtual float GetRowSize(int row) => row >= 0 && row < Rows ? sizes[row] : 0;
 

@@ -92,7 +92,8 @@ static class PointerRouter
     {
         var told = hold.Event;
         CallHandlers<ITakesUp>(hold.Pressed, told, static (one, at) => one.OnUp(at));
-        if (clicks && hold.Clicks.Live() is { IsActiveInTree: true } target && told.Hit.Live() is { } under && FindHandler<ITakesClick>(under) == target)
+        if (clicks && hold.Clicks.Live() is { IsActiveInTree: true } target && told.Hit.Live() is { } under
+            && FindHandler<ITakesClick>(under) == target)
             CallHandlers<ITakesClick>(target, told, static (one, at) => one.OnClick(at));
         if (!told.Dragging) return;
         CallHandlers<ITakesDrag>(hold.Drags, told, static (one, at) => one.OnDragEnd(at));
@@ -205,7 +206,8 @@ static class PointerRouter
     {
         for (var at = from.At; at is not null; at = at.Parent)
             foreach (var part in at.Owner.Parts)
-                if (part is T && part.IsActiveAndEnabled && (typeof(T) != typeof(ITakesDrag) || ((ITakesDrag)(object)part).TakesDrag)) return at.Owner;
+                if (part is T && part.IsActiveAndEnabled && (typeof(T) != typeof(ITakesDrag) || ((ITakesDrag)(object)part).TakesDrag))
+                    return at.Owner;
         return null;
     }
 

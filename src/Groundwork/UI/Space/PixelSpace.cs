@@ -26,7 +26,8 @@ static class PixelSpace
     /// <summary>The intersection of two rectangles. If there is none, the result is far outside the screen.</summary>
     internal static SKRect Intersect(SKRect rect, SKRect other)
     {
-        var both = new SKRect(MathF.Max(rect.Left, other.Left), MathF.Max(rect.Top, other.Top), MathF.Min(rect.Right, other.Right), MathF.Min(rect.Bottom, other.Bottom));
+        var both = new SKRect(MathF.Max(rect.Left, other.Left), MathF.Max(rect.Top, other.Top), MathF.Min(rect.Right, other.Right),
+            MathF.Min(rect.Bottom, other.Bottom));
         return both.Left < both.Right && both.Top < both.Bottom ? both : new(-1e9f, -1e9f, -1e9f, -1e9f);
     }
 }

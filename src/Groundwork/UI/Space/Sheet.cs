@@ -42,7 +42,8 @@ public class Sheet : Component
     internal void FillScreen()
     {
         if (At.Box is not { } box) return;
-        if (box.AnchorMin != Vector2.Zero || box.AnchorMax != Vector2.One || box.SizeDelta != Vector2.Zero || box.Anchored != Vector2.Zero) box.Stretch();
+        if (box.AnchorMin != Vector2.Zero || box.AnchorMax != Vector2.One || box.SizeDelta != Vector2.Zero || box.Anchored != Vector2.Zero)
+            box.Stretch();
         if (At.Scale != Vector3.One) At.Scale = Vector3.One;
     }
 }

@@ -31,7 +31,8 @@ static class FontFaces
         var wanted = SKFontManager.Default.MatchFamily(Family, SKFontStyle.Bold);
         if (wanted?.FamilyName == Family) return wanted;
         bool others = SKFontManager.Default.FontFamilyCount > 0;
-        LogBook.Warning(others ? "The font {0} is not installed; texts are drawn with another" : "There is no font on this machine: install {0}, or texts stay invisible", Family);
+        LogBook.Warning(others ? "The font {0} is not installed; texts are drawn with another"
+            : "There is no font on this machine: install {0}, or texts stay invisible", Family);
         return SKFontManager.Default.MatchCharacter('装') ?? SKTypeface.Default;
     }
 

@@ -9,7 +9,8 @@ public static class TextMeasure
         char.IsSurrogate(glyph) ? 0 : FontFaces.Advance(glyph, style) * GetSize(font, size) * ScreenSpace.ScaleFactor;
 
     /// <param name="width">Width in interface units at which lines are wrapped; by default they aren't.</param>
-    public static Vector2 Size(string text, Font font, int size, FontStyle style = FontStyle.Plain, float width = float.PositiveInfinity, float lineSpacing = 1, bool rich = true) =>
+    public static Vector2 Size(string text, Font font, int size, FontStyle style = FontStyle.Plain, float width = float.PositiveInfinity,
+        float lineSpacing = 1, bool rich = true) =>
         TypeSetter.Set(text, new(GetSize(font, size), style, lineSpacing, rich), width) * ScreenSpace.ScaleFactor;
 
     /// <summary>Inserts a line feed wherever the text is wrapped at this width.</summary>
@@ -20,7 +21,8 @@ public static class TextMeasure
         int done = 0;
         foreach (ref readonly var line in TypeSetter.Lines)
         {
-            if (line.First == 0 || line.First >= TypeSetter.Characters.Length || TypeSetter.Characters[line.First - 1].Kind == SignKind.Break) continue;
+            if (line.First == 0 || line.First >= TypeSetter.Characters.Length || TypeSetter.Characters[line.First - 1].Kind == SignKind.Break)
+                continue;
             int at = TypeSetter.Characters[line.First].TextIndex;
             wrapped.Append(text, done, at - done).Append('\n');
             done = at;

@@ -59,7 +59,8 @@ static class TypeSetter
     }
 
     /// <summary>True if the line may be wrapped between these characters: after a space, and before or after Chinese characters.</summary>
-    static bool CanWrapBetween(in TextCharacter before, in TextCharacter after) => !after.Tail && (before.Kind == SignKind.Blank || before.Wide || after.Wide);
+    static bool CanWrapBetween(in TextCharacter before, in TextCharacter after) =>
+        !after.Tail && (before.Kind == SignKind.Blank || before.Wide || after.Wide);
 
     static TextLine Measure(ReadOnlySpan<TextCharacter> all, int first, int end, float size)
     {

@@ -36,7 +36,8 @@ sealed partial class Auctions
     }
 
     /// <summary>The highest bid of NPCs for an item. They want half of all items, and pay little more than the starting price.</summary>
-    static long GetNpcLimit(int item, int count) => Chance.Int(0, 2) == 0 ? 0 : ServerTables<AuctionItemConfig>.Get(item)!.GetNextBid(0, count) * Chance.Int(Percent, 180) / Percent;
+    static long GetNpcLimit(int item, int count) =>
+        Chance.Int(0, 2) == 0 ? 0 : ServerTables<AuctionItemConfig>.Get(item)!.GetNextBid(0, count) * Chance.Int(Percent, 180) / Percent;
 
     /// <summary>Called once a second: adds NPC offers while a hero is online, and lets NPCs bid.</summary>
     void UpdateNpcs()
@@ -44,12 +45,14 @@ sealed partial class Auctions
         foreach (var hero in World.Heroes.Where(static one => Functions.IsOpen(one, FuncIds.Auction)).ToArray())
         {
             var market = hero.SavedToday<NpcOffers>();
-            if (market.Brought == 0) while (market.Brought < InitialNpcOffers) AddNpcOffer(hero, market, Chance.Float(0.2f, (float)MaxInitialOfferAgeHours));
+            if (market.Brought == 0) while (market.Brought < InitialNpcOffers)
+                AddNpcOffer(hero, market, Chance.Float(0.2f, (float)MaxInitialOfferAgeHours));
             else if (market.Brought < NpcOffersPerDay && Now >= market.Next) AddNpcOffer(hero, market, 0);
         }
         if (Now < nextNpcBids) return;
         nextNpcBids = Now.AddMinutes(1);
-        foreach (var lot in Lots.Where(lot => IsWantedByNpcs(lot) && Now >= lot.Opens && Chance.Int(0, MinutesToBid) == 0).ToArray()) PlaceBid(lot, GetRandomNpc(but: lot.Bidder), (uint)lot.NextBid);
+        foreach (var lot in Lots.Where(lot => IsWantedByNpcs(lot) && Now >= lot.Opens && Chance.Int(0, MinutesToBid) == 0).ToArray())
+            PlaceBid(lot, GetRandomNpc(but: lot.Bidder), (uint)lot.NextBid);
     }
 
     static bool IsWantedByNpcs(Listing lot) => lot.NextBid <= lot.Worth;
@@ -63,7 +66,8 @@ sealed partial class Auctions
         market.Brought++;
         market.Next = Now.AddMinutes(Chance.Int(MinMinutesToOffer, MaxMinutesToOffer));
         if (ChooseNpcItem(hero) is not { } thing) return;
-        var lot = new Listing { Thing = new() { Item = thing.Item, Count = thing.Count }, Seller = GetRandomNpc(), Worth = GetNpcLimit(thing.Item, thing.Count) };
+        var lot = new Listing { Thing = new() { Item = thing.Item, Count = thing.Count }, Seller = GetRandomNpc(),
+            Worth = GetNpcLimit(thing.Item, thing.Count) };
         if (hours == 0) { AddListing(lot); return; }
         lot.Offered = Now.AddHours(-hours);
         Lots.Add(lot);
@@ -79,7 +83,8 @@ sealed partial class Auctions
         int luck = Chance.Int(0, Percent), kind = luck < 50 ? Gear : luck < 58 ? PetType : Gear + 2;
         var free = ServerTables<AuctionItemConfig>.All.Where(row => !Lots.Exists(lot => lot.Thing.Item == row.ItemID)
             && ServerTables<ItemConfig>.Get(row.ItemID) is { } item && SuitsLevel(hero, item)).ToArray();
-        var (watched, fits) = (free.Where(row => hero.Saved<WatchedItems>().Items.Contains(row.ItemID)).ToArray(), free.Where(row => row.ItemType == kind).ToArray());
+        var (watched, fits) = (free.Where(row => hero.Saved<WatchedItems>().Items.Contains(row.ItemID)).ToArray(),
+            free.Where(row => row.ItemType == kind).ToArray());
         if (watched.Length > 0 && Chance.Int(0, WatchedItemOdds) == 0) fits = watched;
         if (fits.Length == 0) return null;
         var found = fits[Chance.Int(0, fits.Length)];
@@ -88,5 +93,6 @@ sealed partial class Auctions
 
     /// <summary>True for equipment of the hero's current or previous set, and for other items that suit his level.</summary>
     static bool SuitsLevel(Hero hero, ItemConfig item) => item.EquipPlace > 0
-        ? item.UseLV <= hero.Level + 5 && item.UseLV > hero.Level - 35 : item.UseLV <= hero.Level && ServerTables<AuctionItemConfig>.Get(item.ID)!.BasePrice <= hero.Level * 3;
+        ? item.UseLV <= hero.Level + 5 && item.UseLV > hero.Level - 35 : item.UseLV <= hero.Level
+            && ServerTables<AuctionItemConfig>.Get(item.ID)!.BasePrice <= hero.Level * 3;
 }

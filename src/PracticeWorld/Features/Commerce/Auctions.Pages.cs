@@ -15,7 +15,8 @@ sealed partial class Auctions
     public override void OnLogin(Hero hero)
     {
         SendWatchedItems(hero);
-        if (Lots.Where(lot => lot.Seller == hero.ID).ToArray() is { Length: > 0 } listings) hero.Send(new HB502_tagGCPlayerAuctionItemInfo { AuctionItemList = [.. listings.Select(ToRecord)] });
+        if (Lots.Where(lot => lot.Seller == hero.ID).ToArray() is { Length: > 0 } listings)
+            hero.Send(new HB502_tagGCPlayerAuctionItemInfo { AuctionItemList = [.. listings.Select(ToRecord)] });
         SendGuildListings(hero, GetGuildListings(hero));
         SendBids(hero, Lots.Where(lot => lot.Bidders.Contains(hero.ID)));
     }
@@ -39,13 +40,15 @@ sealed partial class Auctions
         [
             new()
             {
-                ItemGUID = lot.Guid, AuctionType = (byte)lot.To, AddTime = lot.Offered.ToString(TimeFormat), BidderID = lot.Bidder, BidderPrice = lot.Price,
+                ItemGUID = lot.Guid, AuctionType = (byte)lot.To, AddTime = lot.Offered.ToString(TimeFormat), BidderID = lot.Bidder,
+                BidderPrice = lot.Price,
                 BiddingTime = lot.BidAt?.ToString(TimeFormat) ?? "",
             },
         ],
     };
 
-    IEnumerable<Listing> GetGuildListings(Hero hero) => World.Get<Guilds>().GetGuild(hero) is { } house ? Lots.Where(lot => lot.Guild == house.Id) : [];
+    IEnumerable<Listing> GetGuildListings(Hero hero) =>
+        World.Get<Guilds>().GetGuild(hero) is { } house ? Lots.Where(lot => lot.Guild == house.Id) : [];
 
     static void SendGuildListings(Hero hero, IEnumerable<Listing> lots)
     {
@@ -64,8 +67,10 @@ sealed partial class Auctions
         {
             AuctionItemList = [.. listings.Select(static lot => new HB510_tagGCBiddingItemInfo.tagAuctionItem
             {
-                ItemGUID = lot.Guid, FamilyID = lot.Guild, ItemID = (uint)lot.Thing.Item, ItemCount = (ushort)lot.Thing.Count, UserData = lot.Thing.Data,
-                AddTime = lot.Offered.ToString(TimeFormat), BidderID = lot.Bidder, BidderPrice = lot.Price, BiddingTime = lot.BidAt?.ToString(TimeFormat) ?? "",
+                ItemGUID = lot.Guid, FamilyID = lot.Guild, ItemID = (uint)lot.Thing.Item, ItemCount = (ushort)lot.Thing.Count,
+                UserData = lot.Thing.Data,
+                AddTime = lot.Offered.ToString(TimeFormat), BidderID = lot.Bidder, BidderPrice = lot.Price,
+                BiddingTime = lot.BidAt?.ToString(TimeFormat) ?? "",
             })],
         });
     }
@@ -74,22 +79,26 @@ sealed partial class Auctions
     {
         AuctionRecordList = [.. deals.Select(static deal => new HB503_tagGCPlayerAuctionRecordInfo.tagAuctionRecord
         {
-            ItemGUID = deal.Guid, FamilyID = deal.Guild, RecordType = deal.Book, RecordResult = deal.Result, RecordTime = deal.At.ToString(TimeFormat),
+            ItemGUID = deal.Guid, FamilyID = deal.Guild, RecordType = deal.Book, RecordResult = deal.Result,
+            RecordTime = deal.At.ToString(TimeFormat),
             BidderPrice = deal.Price, BidderName = deal.Other, ItemID = (uint)deal.Item, ItemCount = (ushort)deal.Count, UserData = deal.Data,
         })],
     });
 
     static void SendWatchedItems(Hero hero) =>
-        hero.Send(new HB507_tagGCAttentionAuctionItemID { AttentionItemIDList = [.. hero.Saved<WatchedItems>().Items.Select(static item => (uint)item)] });
+        hero.Send(new HB507_tagGCAttentionAuctionItemID { AttentionItemIDList =
+            [.. hero.Saved<WatchedItems>().Items.Select(static item => (uint)item)] });
 
     /// <summary>Listings open to the whole server that match the search. Those that close first come first.</summary>
-    Listing[] GetPublicListings(AuctionIndexConfig wanted) => [.. Lots.Where(lot => lot.To == AuctionItemConfig.ServerSale && wanted.Matches(lot.Thing.Row))
+    Listing[] GetPublicListings(AuctionIndexConfig wanted) =>
+        [.. Lots.Where(lot => lot.To == AuctionItemConfig.ServerSale && wanted.Matches(lot.Thing.Row))
         .OrderBy(static lot => lot.Row.GetRegularEnd(lot.Offered, lot.To)).ThenBy(static lot => lot.Guid, StringComparer.Ordinal)];
 
     void Answer(Hero hero, CB510_tagCGQueryAuctionItem ask)
     {
         static int[] List(uint[]? wanted) => Array.ConvertAll(wanted ?? [], static one => (int)one);
-        var all = GetPublicListings(new() { Job = ask.Job, Order = ask.ClassLV, ItemType = List(ask.ItemTypeList), SpecItemID = List(ask.SpecItemIDList) });
+        var all = GetPublicListings(
+            new() { Job = ask.Job, Order = ask.ClassLV, ItemType = List(ask.ItemTypeList), SpecItemID = List(ask.SpecItemIDList) });
         int known = Array.FindIndex(all, lot => lot.Guid == ask.FromItemGUID.TrimEnd('\0')), count = Math.Min((int)ask.QueryCount, MaxPerPage);
         bool before = (AuctionQuery)ask.QueryDir == AuctionQuery.Before;
         int first = before ? Math.Max(0, known - count) : known + 1, last = before ? Math.Max(0, known) : Math.Min(all.Length, first + count);
@@ -97,9 +106,11 @@ sealed partial class Auctions
     }
 
     /// <summary>The answer repeats the search, because the client may have asked for another one meanwhile.</summary>
-    static void Send(Hero hero, CB510_tagCGQueryAuctionItem ask, Listing[] page, AuctionQuery direction, int more) => hero.Send(new HB501_tagGCAuctionItemInfo
+    static void Send(Hero hero, CB510_tagCGQueryAuctionItem ask, Listing[] page, AuctionQuery direction, int more) =>
+        hero.Send(new HB501_tagGCAuctionItemInfo
     {
-        Job = ask.Job, ClassLV = ask.ClassLV, ItemTypeList = ask.ItemTypeList ?? [], SpecItemIDList = ask.SpecItemIDList ?? [], FromItemGUID = ask.FromItemGUID,
+        Job = ask.Job, ClassLV = ask.ClassLV, ItemTypeList = ask.ItemTypeList ?? [], SpecItemIDList = ask.SpecItemIDList
+        ?? [], FromItemGUID = ask.FromItemGUID,
         QueryDir = (byte)direction, QueryCount = ask.QueryCount, QueryRemainlCount = (ushort)more, AuctionItemList = [.. page.Select(ToRecord)],
     });
 
@@ -120,7 +131,8 @@ sealed partial class Auctions
 
     void Answer(Hero hero, CB512_tagCGQueryAuctionRecord ask)
     {
-        if (hero.Saved<TransactionHistory>().Deals.Where(deal => deal.Book == ask.RecordType).ToArray() is { Length: > 0 } deals) SendHistory(hero, deals);
+        if (hero.Saved<TransactionHistory>().Deals.Where(deal => deal.Book == ask.RecordType).ToArray() is { Length: > 0 } deals)
+            SendHistory(hero, deals);
     }
 
     /// <summary>The client sends this request when the player opens the auction house.</summary>
@@ -130,7 +142,8 @@ sealed partial class Auctions
         var wanted = hero.Saved<WatchedItems>().Items;
         hero.Send(new HB506_tagGCAttentionAuctionItemInfo
         {
-            AuctionItemList = [.. Lots.Where(lot => lot.To == AuctionItemConfig.ServerSale && wanted.Contains(lot.Thing.Item)).Take(byte.MaxValue).Select(ToRecord)],
+            AuctionItemList = [.. Lots.Where(lot => lot.To == AuctionItemConfig.ServerSale && wanted.Contains(lot.Thing.Item)).Take(byte.MaxValue)
+                .Select(ToRecord)],
         });
         World.ReportActivity(hero, HeroActivity.LookedAtAuction);
     }
@@ -139,7 +152,8 @@ sealed partial class Auctions
     {
         var (items, item) = (hero.Saved<WatchedItems>().Items, (int)wish.ItemID);
         if (wish.IsAttention == 0) items.Remove(item);
-        else if (ServerTables<AuctionItemConfig>.Get(item) is not null && !items.Contains(item) && items.Count < ServerTables.Number("AuctionHouse", 5)) items.Add(item);
+        else if (ServerTables<AuctionItemConfig>.Get(item) is not null && !items.Contains(item)
+            && items.Count < ServerTables.Number("AuctionHouse", 5)) items.Add(item);
         SendWatchedItems(hero);
     }
 }

@@ -147,7 +147,8 @@ sealed partial class Auctions : Feature
     {
         RefundBidder(lot, who);
         (lot.Bidder, lot.Price, lot.BidAt) = (who, price, Now);
-        foreach (var hero in World.OnlineHeroes.Where(one => CanSee(one, lot) || lot.Bidders.Contains(one.ID) || lot.Seller == one.ID)) hero.Send(ToUpdateRecord(lot));
+        foreach (var hero in World.OnlineHeroes.Where(one => CanSee(one, lot) || lot.Bidders.Contains(one.ID) || lot.Seller == one.ID))
+            hero.Send(ToUpdateRecord(lot));
         if (FindHero(who) is { } bidder) SendBids(bidder, [lot]);
     }
 
@@ -167,7 +168,8 @@ sealed partial class Auctions : Feature
         if (lot.Price > 0) { Notices.Send(hero, "Auction_TooLate"); return; }
         Remove(lot);
         AddToHistory(hero, lot, HistoryPage.Offers, Result.TakenBack);
-        if (!World.Get<Packs>().TryAdd(hero, lot.Thing.Item, lot.Thing.Count, like: lot.Thing)) World.Get<Mail>().SendItem(hero, "Auction_Back", lot.Thing, NameOf(lot));
+        if (!World.Get<Packs>().TryAdd(hero, lot.Thing.Item, lot.Thing.Count, like: lot.Thing))
+            World.Get<Mail>().SendItem(hero, "Auction_Back", lot.Thing, NameOf(lot));
     }
 
     /// <summary>Ends a listing whose time is over.</summary>
@@ -204,7 +206,8 @@ sealed partial class Auctions : Feature
         {
             AddToHistory(winner, lot, HistoryPage.Bids, Result.Won);
             // The buyer can't auction the item again.
-            World.Get<Mail>().SendItem(winner, "Auction_Won", new ItemStack { Item = lot.Thing.Item, Count = lot.Thing.Count, Data = lot.Thing.Data }, NameOf(lot));
+            World.Get<Mail>().SendItem(winner, "Auction_Won",
+                new ItemStack { Item = lot.Thing.Item, Count = lot.Thing.Count, Data = lot.Thing.Data }, NameOf(lot));
             World.ReportActivity(winner, HeroActivity.BoughtSomething);
         }
         if (lot.Guild != 0) PayGuild(lot, Result.Sold);
@@ -231,19 +234,22 @@ sealed partial class Auctions : Feature
     void Remove(Listing lot)
     {
         Lots.Remove(lot);
-        foreach (var hero in World.OnlineHeroes) hero.Send(new HB509_tagGCClearAuctionItemInfo { ClearAuctionItemList = [new() { ItemGUID = lot.Guid }] });
+        foreach (var hero in World.OnlineHeroes)
+            hero.Send(new HB509_tagGCClearAuctionItemInfo { ClearAuctionItemList = [new() { ItemGUID = lot.Guid }] });
     }
 
     void AddToHistory(Hero hero, Listing lot, HistoryPage book, Result how)
     {
         var deal = new Transaction
         {
-            Guid = lot.Guid, Data = lot.Thing.Data, Other = NameOf(lot.Bidder), Book = (byte)book, Result = (byte)how, At = Now, Price = lot.Price, Guild = lot.Guild,
+            Guid = lot.Guid, Data = lot.Thing.Data, Other = NameOf(lot.Bidder), Book = (byte)book, Result = (byte)how, At = Now, Price = lot.Price,
+            Guild = lot.Guild,
             Item = lot.Thing.Item, Count = lot.Thing.Count,
         };
         var deals = hero.Saved<TransactionHistory>().Deals;
         deals.Add(deal);
-        if (deals.Count(one => one.Book == deal.Book) > ServerTables.Number("AuctionHouse", 3)) deals.Remove(deals.Find(one => one.Book == deal.Book)!);
+        if (deals.Count(one => one.Book == deal.Book) > ServerTables.Number("AuctionHouse", 3))
+            deals.Remove(deals.Find(one => one.Book == deal.Book)!);
         SendHistory(hero, [deal]);
     }
 

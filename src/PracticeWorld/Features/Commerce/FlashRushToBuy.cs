@@ -72,7 +72,8 @@ sealed class FlashRushToBuy() : Campaign(Operation.FlashRushToBuy, 40)
     public override void OnLogin(Hero hero)
     {
         SendSoldCounts(hero, Counts.Keys);
-        hero.Send(new HAA18_tagMCFlashSaleAppointmentInfo { IsAll = All, GoodsList = [.. GetReminders(hero).Select(static mark => State(mark, true))] });
+        hero.Send(new HAA18_tagMCFlashSaleAppointmentInfo { IsAll = All,
+            GoodsList = [.. GetReminders(hero).Select(static mark => State(mark, true))] });
     }
 
     public override void OnNewDay(Hero hero) => OnLogin(hero);

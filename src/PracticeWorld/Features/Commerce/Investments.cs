@@ -85,7 +85,8 @@ sealed class Investments : Feature
         SendPlan(hero, type);
     }
 
-    static int GetPlanType(CTGConfig product) => rules.Value.PlatformPlans.FirstOrDefault(type => rules.Value.GetProductIds(type).Contains(product.RecordID));
+    static int GetPlanType(CTGConfig product) =>
+        rules.Value.PlatformPlans.FirstOrDefault(type => rules.Value.GetProductIds(type).Contains(product.RecordID));
 
     public override void OnPurchase(Hero hero, CTGConfig product, uint price) { if (GetPlanType(product) is > 0 and var type) Begin(hero, type, (int)price); }
 
@@ -95,11 +96,13 @@ sealed class Investments : Feature
     void Answer(Hero hero, CA541_tagCMGetInvestReward wish)
     {
         int type = wish.InvestType;
-        if (GetPlan(hero, type) is not { } plan || rules.Value.RowsOf(type).FirstOrDefault(row => GetRewardIndex(row) == wish.RewardIndex) is not { } row) return;
+        if (GetPlan(hero, type) is not { } plan
+            || rules.Value.RowsOf(type).FirstOrDefault(row => GetRewardIndex(row) == wish.RewardIndex) is not { } row) return;
         int taken = plan.Taken.GetValueOrDefault(wish.RewardIndex), gear = IsByLevel(type) ? rules.Value.GetInvestGear(type, plan.Paid) : 1;
         if ((IsByLevel(type) ? row.GetStateByLevel(hero.Level, gear, taken) : row.GetStateByDay(plan.Day, taken > 0)) != PlanState.Claimable) return;
         plan.Taken[wish.RewardIndex] = gear;
-        World.Get<Mail>().GiveOrMail(hero, IsByLevel(type) ? row.GetDifference(taken, gear).Select(static one => new Gift(one.id, one.count)) : GetRewards(hero, row));
+        World.Get<Mail>().GiveOrMail(hero, IsByLevel(type) ? row.GetDifference(taken, gear).Select(static one => new Gift(one.id, one.count))
+            : GetRewards(hero, row));
         SendPlan(hero, type);
     }
 }

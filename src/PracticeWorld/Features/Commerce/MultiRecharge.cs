@@ -42,7 +42,8 @@ sealed class MultiRecharge() : Campaign(Operation.MultiRecharge)
     {
         var prizes = GetPrizes(hero);
         if (prizes.Length == 0) return null;
-        if (Array.Find(prizes, one => one.CTGID == product.RecordID) is not { } prize || GetPrizeCount(hero, product.RecordID) >= prize.PrizeCountLimit)
+        if (Array.Find(prizes, one => one.CTGID == product.RecordID) is not { } prize
+            || GetPrizeCount(hero, product.RecordID) >= prize.PrizeCountLimit)
             return 0;
         hero.SavedToday<DailyPurchases>().Had[product.RecordID] = GetPrizeCount(hero, product.RecordID) + 1;
         SendPrizeCounts(hero);

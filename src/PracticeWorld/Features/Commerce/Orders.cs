@@ -63,7 +63,8 @@ public sealed class Orders : Feature
     static string CreateError(string why) => RecordReading.Write(new JObject { ["result"] = 0, ["msg"] = why });
 
     bool IsForSale(Hero hero, OrderInfoConfig order) => Functions.IsOpen(hero, Function)
-        && (ServerTables<CTGConfig>.Get(order.CTGID) is { } product ? IsForSale(hero, product) : World.AnyFeature(feature => feature.CanOrder(hero, order)));
+        && (ServerTables<CTGConfig>.Get(order.CTGID) is { } product ? IsForSale(hero, product)
+            : World.AnyFeature(feature => feature.CanOrder(hero, order)));
 
     bool IsForSale(Hero hero, CTGConfig product) =>
         (product.DailyBuyCount <= 0 || GetBoughtTodayCount(hero, product.RecordID) < product.DailyBuyCount)
@@ -75,7 +76,8 @@ public sealed class Orders : Feature
     {
         var open = World.Saved<PendingOrders>().Open;
         if (open.Find(one => one.Id == orderId) is not { } order || !open.Remove(order)) return;
-        if (World.Accounts.Heroes.FirstOrDefault(one => one.ID == order.Hero) is not { } hero || ServerTables<OrderInfoConfig>.Get(order.Row) is not { } row) return;
+        if (World.Accounts.Heroes.FirstOrDefault(one => one.ID == order.Hero) is not { } hero
+            || ServerTables<OrderInfoConfig>.Get(order.Row) is not { } row) return;
         uint price = (uint)Math.Round(row.PayRMBNum * Hundredths);
         var product = ServerTables<CTGConfig>.Get(row.CTGID);
         if (product is null) World.ForEachFeature(feature => feature.OnOrderPaid(hero, row));

@@ -15,7 +15,8 @@ sealed class Refunds : Feature
     }
 
     static TimeSpan Left(Hero hero) => hero.Saved<HeroData>().Begun.AddDays(OfferDays) - Clocks.Device;
-    static int GetSecondsSincePurchase(HeroData owned, int good) => (int)Math.Clamp((Clocks.Device - owned.Bought[good]).TotalSeconds, 0, int.MaxValue);
+    static int GetSecondsSincePurchase(HeroData owned, int good) =>
+        (int)Math.Clamp((Clocks.Device - owned.Bought[good]).TotalSeconds, 0, int.MaxValue);
 
     public override void OnLogin(Hero hero) => hero.Send(new HA318_tagMCFreeGoodsInfo
     {
@@ -26,7 +27,8 @@ sealed class Refunds : Feature
 
     /// <summary>The client reads 0 and 1 as states and higher numbers as seconds since the purchase, so the first seconds count as 2.</summary>
     static uint GetState(HeroData owned, int good) =>
-        owned.Back.Contains(good) ? Refunded : owned.Bought.ContainsKey(good) ? (uint)Math.Max(Refunded + 1, GetSecondsSincePurchase(owned, good)) : NotBought;
+        owned.Back.Contains(good) ? Refunded : owned.Bought.ContainsKey(good) ? (uint)Math.Max(Refunded + 1, GetSecondsSincePurchase(owned, good))
+            : NotBought;
 
     void Answer(Hero hero, CA504_tagCMPlayerGetReward ask)
     {

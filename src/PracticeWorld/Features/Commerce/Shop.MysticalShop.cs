@@ -49,7 +49,8 @@ sealed partial class Shop
     static void SendMysteryShop(Hero hero) => hero.Send(new HA816_tagMCMysticalShopInfo
     {
         RefreshCnt = (ushort)hero.SavedToday<DailyRefreshes>().Times,
-        GoodsList = [.. GetMysteryOffers(hero).Goods.Select(static id => new HA816_tagMCMysticalShopInfo.tagMCMysticalShopGoods { GoodsID = (uint)id })],
+        GoodsList = [.. GetMysteryOffers(hero).Goods.Select(static id =>
+            new HA816_tagMCMysticalShopInfo.tagMCMysticalShopGoods { GoodsID = (uint)id })],
     });
 
     /// <summary>Sends the shop, because the price of a refresh starts at the lowest step again each day.</summary>

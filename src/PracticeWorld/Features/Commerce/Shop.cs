@@ -42,7 +42,8 @@ sealed partial class Shop : Feature
     }
 
     /// <summary>Sends the count of every good that the hero has ever bought. It is 0 after a reset.</summary>
-    void SendAllCounts(Hero hero) => SendCounts(hero, hero.Saved<Purchases>().Goods.Keys.Select(static id => ServerTables<StoreConfig>.Get(id)).OfType<StoreConfig>());
+    void SendAllCounts(Hero hero) =>
+        SendCounts(hero, hero.Saved<Purchases>().Goods.Keys.Select(static id => ServerTables<StoreConfig>.Get(id)).OfType<StoreConfig>());
 
     void SendCounts(Hero hero, IEnumerable<StoreConfig> goods) => hero.Send(new HA802_tagMCShopItemDayBuyCntInfo
     {
@@ -118,7 +119,8 @@ sealed partial class Shop : Feature
         bool isElsewhere = good.TheOnlyShop == 1 && ServerTables<StoreConfig>.All.Any(other =>
             other.ID != good.ID && other.TheOnlyShop == 1 && other.ItemID == good.ItemID && other.ShopType != 0
             && other.GetLimit(Vip.Rank(hero)) is var limit and not StoreConfig.NoLimit && GetBoughtCount(hero, other) >= limit);
-        return isElsewhere ? 0 : Math.Min(World.Get<FlashRushToBuy>().Left(good), most == StoreConfig.NoLimit ? int.MaxValue : most - GetBoughtCount(hero, good));
+        return isElsewhere ? 0 : Math.Min(World.Get<FlashRushToBuy>().Left(good), most == StoreConfig.NoLimit ? int.MaxValue
+            : most - GetBoughtCount(hero, good));
     }
 
     /// <summary>Price in diamonds for an item that is missing for an upgrade; 0 if it isn't sold for diamonds.</summary>

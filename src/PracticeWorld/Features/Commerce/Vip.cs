@@ -15,7 +15,8 @@ public sealed class Vip : Feature
     /// <summary>The points at which each rank begins, in ascending order.</summary>
     static int[] RankPoints => rankPoints ??= [.. ReadPairs("VIPLV").Values.Order()];
     static Dictionary<int, int> TrialPrivileges => trialPrivileges ??= ReadPairs("VIPExperience");
-    static Dictionary<int, int> ReadPairs(string tunable) => ConfigParse.GetDic<int, int>(ServerTables<FuncConfigConfig>.Get(tunable)?.Numerical1 ?? "") ?? [];
+    static Dictionary<int, int> ReadPairs(string tunable) =>
+        ConfigParse.GetDic<int, int>(ServerTables<FuncConfigConfig>.Get(tunable)?.Numerical1 ?? "") ?? [];
 
     public static int Rank(Hero hero) => RankPoints.Count(points => hero.Saved<HeroData>().Points >= points);
 
@@ -37,7 +38,8 @@ public sealed class Vip : Feature
     }
 
     static void SendTrial(Hero hero) =>
-        hero.Send(new HA601_tagMCNotifyVipTime { ExperienceTime = (uint)Math.Max(0, (hero.Saved<HeroData>().TrialEnds - Clocks.Device).TotalSeconds) });
+        hero.Send(new HA601_tagMCNotifyVipTime { ExperienceTime =
+            (uint)Math.Max(0, (hero.Saved<HeroData>().TrialEnds - Clocks.Device).TotalSeconds) });
     static void SendPoints(Hero hero) => hero.Send(new HA604_tagMCVIPInfo { Exp = hero.Saved<HeroData>().Points, VIPLV = (uint)Rank(hero) });
     static void SendGifts(Hero hero) =>
         hero.Send(new HA605_tagMCVIPAwardMsg { AwardMsg = hero.Saved<HeroData>().Gifts.Aggregate(0u, static (bits, rank) => bits | 1u << rank) });
@@ -73,7 +75,8 @@ public sealed class Vip : Feature
     void Answer(Hero hero, CA804_tagCMBuyVIPItem wish)
     {
         var gifts = hero.Saved<HeroData>().Gifts;
-        if (wish.VIPLV == 0 || Rank(hero) < wish.VIPLV || gifts.Contains(wish.VIPLV) || ServerTables<VIPAwardConfig>.Get(wish.VIPLV) is not { } row) return;
+        if (wish.VIPLV == 0 || Rank(hero) < wish.VIPLV || gifts.Contains(wish.VIPLV) || ServerTables<VIPAwardConfig>.Get(wish.VIPLV) is not { } row)
+            return;
         if (!World.Get<Wallet>().Pay(hero, Money.Diamonds, (uint)row.GiftPrice)) return;
         gifts.Add(wish.VIPLV);
         World.Get<Mail>().GiveOrMail(hero, Gift.FromItems(row.GiftByJob.GetValueOrDefault(hero.Job)));

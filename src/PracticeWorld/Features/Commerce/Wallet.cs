@@ -39,7 +39,8 @@ public sealed class Wallet : Feature
     };
 
     public override void FillRecord(Hero hero, H0102_tagCDBPlayer record) =>
-        (record.Gold, record.GoldPaper, record.Silver) = (GetAmount(hero, Money.Diamonds), GetAmount(hero, Money.BoundDiamonds), GetAmount(hero, Money.Copper));
+        (record.Gold, record.GoldPaper, record.Silver) =
+            (GetAmount(hero, Money.Diamonds), GetAmount(hero, Money.BoundDiamonds), GetAmount(hero, Money.Copper));
 
     public override void OnLogin(Hero hero) { foreach (var (money, amount) in hero.Saved<HeroData>().Amounts) hero.SendValue(GetDataType(money), amount); }
 

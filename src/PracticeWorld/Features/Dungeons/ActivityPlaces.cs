@@ -98,7 +98,8 @@ sealed class ActivityPlaces : Feature
     public override void OnUpdate(double seconds)
     {
         foreach (var hero in World.Heroes)
-            if (hero.Saved<HeroData>() is { Running: > 0 } kept && (Clocks.Device - kept.Taught).TotalSeconds >= ExpIntervalSeconds) UpdateSearches(hero);
+            if (hero.Saved<HeroData>() is { Running: > 0 } kept && (Clocks.Device - kept.Taught).TotalSeconds >= ExpIntervalSeconds)
+                UpdateSearches(hero);
     }
 
     /// <summary>Finishes searches whose time is over and pays the experience for the time since the last update.</summary>
@@ -131,7 +132,8 @@ sealed class ActivityPlaces : Feature
 
     static double PerSecond(Hero hero)
     {
-        var formulas = RecordReading.ReadStrict<Newtonsoft.Json.Linq.JArray>(ServerTables<FuncConfigConfig>.Get("ActivityPlaceExp")?.Numerical2 ?? "[]");
+        var formulas = RecordReading.ReadStrict<Newtonsoft.Json.Linq.JArray>(
+            ServerTables<FuncConfigConfig>.Get("ActivityPlaceExp")?.Numerical2 ?? "[]");
         if (formulas.FirstOrDefault(one => (int)one[0]! >= hero.Level) is not { } formula) return 0;
         var sum = new Equation();
         sum.AddKeyValue("lv", hero.Level);

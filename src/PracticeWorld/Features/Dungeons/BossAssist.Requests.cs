@@ -20,10 +20,12 @@ sealed partial class BossAssist
 
     /// <summary>Id of the player whom the hero is helping against this boss, or null.</summary>
     internal uint? GetHelpedPlayer(Hero hero, Monsters.Monster beast) =>
-        Find(hero.Saved<HelperData>().Answers) is { } note && open.TryGetValue(note.Guid, out var call) && call.Beast == beast.ID ? note.Player : null;
+        Find(hero.Saved<HelperData>().Answers) is { } note && open.TryGetValue(note.Guid, out var call) && call.Beast == beast.ID
+            ? note.Player : null;
 
     /// <summary>Id of the player who asked the hero for help against a boss with this NPC id, or null.</summary>
-    internal uint? GetRequester(Hero hero, int kind) => Find(hero.Saved<HelperData>().Answers) is { } note && note.Beast == kind && open.ContainsKey(note.Guid) ? note.Player : null;
+    internal uint? GetRequester(Hero hero, int kind) =>
+        Find(hero.Saved<HelperData>().Answers) is { } note && note.Beast == kind && open.ContainsKey(note.Guid) ? note.Player : null;
     /// <summary>True if the hero has accepted a request for help against a boss with this NPC id.</summary>
     internal bool IsHelpingAgainst(Hero hero, int kind) => GetRequester(hero, kind) is not null;
 
@@ -42,14 +44,16 @@ sealed partial class BossAssist
         if (hero.Saved<HelperData>().Answers != "" || World.Get<Monsters>().Find(wish.ObjID) is not { IsBoss: true } beast
             || beast.Home.InstanceId != hero.InstanceId || beast.Position.DistanceTo(Place.Of(hero)) > sight) return;
         if (World.Get<Guilds>().GetGuild(hero) is null) { Guilds.SendNotice(hero, "DailyQuestwinUnionLimit"); return; }
-        if (!Requests.Exists(one => one.Player == hero.ID && open.TryGetValue(one.Guid, out var call) && call.Beast == beast.ID)) CreateRequest(hero, beast);
+        if (!Requests.Exists(one => one.Player == hero.ID && open.TryGetValue(one.Guid, out var call) && call.Beast == beast.ID))
+            CreateRequest(hero, beast);
         int come = World.Get<BossAssistNpcs>().CallHelpers(hero, beast);
         Notices.Send(hero, come > 0 ? "HelpCall_TheyCome" : "HelpCall_Hangs");
     }
 
     void CreateRequest(Hero hero, Monsters.Monster beast)
     {
-        var note = new HelpRequest($"call-{hero.ID}-{beast.ID}-{Clocks.Device:HHmmss}", hero.ID, hero.Name, hero.Job, hero.Level, hero.MapID, beast.Config.NPCID, Dungeons.GetLine(hero));
+        var note = new HelpRequest($"call-{hero.ID}-{beast.ID}-{Clocks.Device:HHmmss}", hero.ID, hero.Name, hero.Job, hero.Level, hero.MapID,
+            beast.Config.NPCID, Dungeons.GetLine(hero));
         Requests.Add(note);
         if (Requests.Count > MaxRequests) Requests.RemoveAt(0);
         open[note.Guid] = (beast.ID, Clocks.ExactReal + RequestSeconds);
@@ -106,5 +110,6 @@ sealed partial class BossAssist
     }
 
     public override void OnNewDay(Hero hero) => SendTodayPoints(hero);
-    static void SendTodayPoints(Hero hero) => hero.Send(new HB007_tagMCTodayAssistMoneyInfo { TodayAssistMoney = (ushort)hero.SavedToday<DailyHonour>().Honour });
+    static void SendTodayPoints(Hero hero) =>
+        hero.Send(new HB007_tagMCTodayAssistMoneyInfo { TodayAssistMoney = (ushort)hero.SavedToday<DailyHonour>().Honour });
 }

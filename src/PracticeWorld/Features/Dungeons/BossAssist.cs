@@ -28,11 +28,13 @@ sealed partial class BossAssist : Feature
 
     static readonly HelpRequest[] simulatedRequests =
     [
-        new("note-warden", 9203, "Salt Sparrow", 1, 22, MapIds.BambooPass, 13016), new("note-lantern", 9204, "Aunt Ru", 2, 31, MapIds.LanternMarsh, 13027),
+        new("note-warden", 9203, "Salt Sparrow", 1, 22, MapIds.BambooPass, 13016),
+        new("note-lantern", 9204, "Aunt Ru", 2, 31, MapIds.LanternMarsh, 13027),
         new("note-kiln", 9205, "Wen Three Hats", 1, 47, MapIds.RedTerraces, 13033),
     ];
 
-    HelpRequest? Find(string guid) => Array.Find(simulatedRequests, one => one.Guid == guid.TrimEnd('\0')) ?? Requests.Find(one => one.Guid == guid.TrimEnd('\0'));
+    HelpRequest? Find(string guid) =>
+        Array.Find(simulatedRequests, one => one.Guid == guid.TrimEnd('\0')) ?? Requests.Find(one => one.Guid == guid.TrimEnd('\0'));
 
     /// <summary>The request whose thank-you gift comes next. Requests that no longer exist are skipped.</summary>
     HelpRequest? GetNextThanks(HelperData helper)
@@ -72,13 +74,15 @@ sealed partial class BossAssist : Feature
         if (!Functions.IsOpen(hero, Function)) return;
         hero.Send(new HB001_tagGCAssistInfoList
         {
-            AssistInfoList = [.. simulatedRequests.Where(one => one.Level <= hero.Level + 5 && !hero.Saved<HelperData>().Done.Contains(one.Guid)).Select(ToRecord)],
+            AssistInfoList = [.. simulatedRequests.Where(one => one.Level <= hero.Level + 5 && !hero.Saved<HelperData>().Done.Contains(one.Guid))
+                .Select(ToRecord)],
         });
     }
 
     static HB001_tagGCAssistInfoList.tagAssistInfo ToRecord(HelpRequest request) => new()
     {
-        AssistGUID = request.Guid, PlayerID = request.Player, PlayerName = request.Name, Job = request.Job, LV = request.Level, MapID = request.Map, LineID = (uint)request.Line,
+        AssistGUID = request.Guid, PlayerID = request.Player, PlayerName = request.Name, Job = request.Job, LV = request.Level, MapID = request.Map,
+        LineID = (uint)request.Line,
         NPCID = (uint)request.Beast, ExData = "",
     };
 
@@ -90,7 +94,8 @@ sealed partial class BossAssist : Feature
 
     void Answer(Hero hero, CB012_tagCGStartAssistBoss wish)
     {
-        if (Find(wish.AssistGUID) is not { } note || hero.Saved<HelperData>().Done.Contains(note.Guid) || note.Player == hero.ID || IsOver(note)) return;
+        if (Find(wish.AssistGUID) is not { } note || hero.Saved<HelperData>().Done.Contains(note.Guid) || note.Player == hero.ID || IsOver(note))
+            return;
         hero.Saved<HelperData>().Answers = note.Guid;
         hero.SendValue(PlayerDataType.ExAttr1, note.Player);
         hero.Send(new HB003_tagGCAssistingInfo { AssistGUID = note.Guid });

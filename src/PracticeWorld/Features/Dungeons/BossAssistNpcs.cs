@@ -37,13 +37,16 @@ sealed class BossAssistNpcs : Feature
         return all.Count(one => one.BossObjectId == beast.ID);
     }
 
-    IEnumerable<PersonInfo> Free(Hero caller) => World.Get<PlayerDirectory>().GetAll(caller).Where(one => one is { IsSimulated: true, IsOnline: true } && !all.Exists(other => other.Person.ID == one.ID)
+    IEnumerable<PersonInfo> Free(Hero caller) =>
+        World.Get<PlayerDirectory>().GetAll(caller)
+            .Where(one => one is { IsSimulated: true, IsOnline: true } && !all.Exists(other => other.Person.ID == one.ID)
         && (Friends.Is(caller, GroupType.Friend, one.ID) || World.Get<Guilds>().GetGuild(caller)?.GetMember(one.ID) is not null));
 
     public override void OnMapEntered(Hero hero) { foreach (var npc in all) if (npc.IsHere && npc.Position.Map == hero.MapID && npc.Position.InstanceId == hero.InstanceId) Show(hero, npc); }
 
     static void Show(Hero hero, AssistNpc npc) =>
-        hero.Send(NearbyPlayers.CreatePlayerRecord(npc.ID, npc.Person.Name, npc.Person.Job, npc.Caller.Level, HeroHealth.PowerAtLevel(npc.Caller.Level), Run, npc.Position, GuildDungeon.DefaultEquipment(npc.Person.Job)));
+        hero.Send(NearbyPlayers.CreatePlayerRecord(npc.ID, npc.Person.Name, npc.Person.Job, npc.Caller.Level,
+            HeroHealth.PowerAtLevel(npc.Caller.Level), Run, npc.Position, GuildDungeon.DefaultEquipment(npc.Person.Job)));
 
     public override void OnUpdate(double seconds)
     {

@@ -93,7 +93,8 @@ sealed class BossFirstKills : Feature
     /// <summary>After the event: sends unclaimed rewards by mail.</summary>
     void MailUnclaimedRewards(Hero hero)
     {
-        var left = ServerTables<BOSSFirstKillConfig>.All.SelectMany(row => TakeReward(hero, row, OwnAwardDigit).Concat(TakeReward(hero, row, Opened))).ToArray();
+        var left = ServerTables<BOSSFirstKillConfig>.All.SelectMany(row => TakeReward(hero, row, OwnAwardDigit).Concat(TakeReward(hero, row, Opened)))
+            .ToArray();
         var sums = left.GroupBy(static gift => gift.Item).Select(static same => new Gift(same.Key, same.Sum(static gift => gift.Count))).ToArray();
         if (sums.Length > 0) World.Get<Mail>().Send(hero, "FirstKill_Over", sums);
     }

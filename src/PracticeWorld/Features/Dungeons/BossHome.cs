@@ -14,7 +14,8 @@ sealed class BossHome : SharedBossFeature
     protected override int Order => -200;
 
     internal override int RespawnSeconds => 900;
-    internal override IEnumerable<int> BossIds => ServerTables<BossHomeConfig>.All.Where(static row => row.MonsterType == BossType).Select(static row => row.NPCID);
+    internal override IEnumerable<int> BossIds =>
+        ServerTables<BossHomeConfig>.All.Where(static row => row.MonsterType == BossType).Select(static row => row.NPCID);
 
     internal static int GetInstanceId(int floor) => FirstInstanceId + floor;
     static bool IsIn(Hero hero) => hero.MapID == MapIds.BossHome && hero.InstanceId >= FirstInstanceId;
@@ -63,7 +64,9 @@ sealed class BossHome : SharedBossFeature
     public override void OnLogin(Hero hero) => SendKillCount(hero);
     public override void OnNewDay(Hero hero) => SendKillCount(hero);
 
-    static void SendKillCount(Hero hero) => hero.Send(new HA3B7_tagMCBOSSAttactCnt { KillCntInfoList = [new() { BossType = BossHomeKind, KillCnt = (uint)hero.SavedToday<DailyKills>().Felled }] });
+    static void SendKillCount(Hero hero) =>
+        hero.Send(new HA3B7_tagMCBOSSAttactCnt { KillCntInfoList =
+            [new() { BossType = BossHomeKind, KillCnt = (uint)hero.SavedToday<DailyKills>().Felled }] });
 
     internal override void OnBossKilled(Hero hero, int kind)
     {

@@ -41,7 +41,8 @@ sealed partial class CrossServerBosses
 
     static int GetChestKind(int place) => GetNpcIds(place < bigChestPositions.Length ? Rivers.BigBox : Rivers.SmallBox).First();
     IEnumerable<(int Kind, Place At, int Place)> Full =>
-        bigChestPositions.Concat(smallChestPositions).Select(static (at, i) => (GetChestKind(i), PlaceAt(at), i)).Where(one => !Now.Empty.Contains(one.i));
+        bigChestPositions.Concat(smallChestPositions).Select(static (at, i) => (GetChestKind(i), PlaceAt(at), i))
+            .Where(one => !Now.Empty.Contains(one.i));
 
     /// <summary>The chests that are still closed, for heroes on this map.</summary>
     public override IEnumerable<(int Kind, Place At)> GetGatherables(Hero hero) => IsIn(hero) ? Full.Select(static one => (one.Kind, one.At)) : [];
@@ -49,7 +50,9 @@ sealed partial class CrossServerBosses
     /// <summary>Big chests have a daily limit for each hero.</summary>
     internal bool CanOpen(Hero hero, int kind)
     {
-        bool may = kind != GetNpcIds(Rivers.BigBox).First() || hero.SavedToday<DailyKills>().Opened.GetValueOrDefault(kind) < Numbers.ReadOr<int>(GetSetting("DogzBoxLimit", static row => row.Numerical1));
+        bool may = kind != GetNpcIds(Rivers.BigBox).First()
+            || hero.SavedToday<DailyKills>().Opened.GetValueOrDefault(kind) < Numbers.ReadOr<int>(
+                GetSetting("DogzBoxLimit", static row => row.Numerical1));
         if (!may) Notices.Send(hero, "TwoRivers_Enough");
         return may;
     }
@@ -57,7 +60,8 @@ sealed partial class CrossServerBosses
     public override void OnActivity(Hero hero, HeroActivity deed, int times, int what)
     {
         if (deed != HeroActivity.Gathered || !IsIn(hero) || ServerTables<CrossServerBossConfig>.Get(what) is null) return;
-        var chest = Full.Where(one => one.Kind == what && one.At.DistanceTo(Place.Of(hero)) <= Reach).OrderBy(one => one.At.DistanceTo(Place.Of(hero))).Take(1).ToArray();
+        var chest = Full.Where(one => one.Kind == what && one.At.DistanceTo(Place.Of(hero)) <= Reach)
+            .OrderBy(one => one.At.DistanceTo(Place.Of(hero))).Take(1).ToArray();
         if (chest.Length == 0) { Notices.Send(hero, "TwoRivers_Late"); return; }
         Now.Empty.Add(chest[0].Place);
         var opened = hero.SavedToday<DailyKills>().Opened;
@@ -72,7 +76,8 @@ sealed partial class CrossServerBosses
     static int RollChestItem(Hero hero, int kind)
     {
         var things = GetRareItems(hero, kind);
-        return kind == GetNpcIds(Rivers.BigBox).First() || Chance.Int(0, SmallChestOdds) == 0 ? things[Chance.Int(0, things.Length)] : Loot.GetPotion(hero);
+        return kind == GetNpcIds(Rivers.BigBox).First() || Chance.Int(0, SmallChestOdds) == 0 ? things[Chance.Int(0, things.Length)]
+            : Loot.GetPotion(hero);
     }
 
     /// <summary>Adds the elite monsters that are missing. Killed ones come back with the next hour.</summary>
@@ -88,7 +93,8 @@ sealed partial class CrossServerBosses
     {
         if (!IsIn(hero) || !GetNpcIds(Rivers.Elite).Contains(npc)) return;
         Now.Gone[npc] = Now.Gone.GetValueOrDefault(npc) + 1;
-        if (Chance.Int(0, EliteOdds) == 0 && GetRareItems(hero, npc) is { Length: > 0 } things) World.Get<Mail>().GiveOrMail(hero, things[Chance.Int(0, things.Length)]);
+        if (Chance.Int(0, EliteOdds) == 0 && GetRareItems(hero, npc) is { Length: > 0 } things)
+            World.Get<Mail>().GiveOrMail(hero, things[Chance.Int(0, things.Length)]);
         SendCountsLeft(hero, GetNpcIds(Rivers.Elite));
     }
 
@@ -109,12 +115,14 @@ sealed partial class CrossServerBosses
 
     static void SendRefreshTimes(Hero hero) => hero.Send(new HA904_tagGCDogzNPCRefreshTime
     {
-        InfoList = [.. GetNpcIds(Rivers.BigBox).Concat(GetNpcIds(Rivers.Elite)).Select(static kind => new HA904_tagGCDogzNPCRefreshTime.tagDogzTimeInfoObj { NPCID = (uint)kind, RefreshSecond = (uint)Left })],
+        InfoList = [.. GetNpcIds(Rivers.BigBox).Concat(GetNpcIds(Rivers.Elite))
+            .Select(static kind => new HA904_tagGCDogzNPCRefreshTime.tagDogzTimeInfoObj { NPCID = (uint)kind, RefreshSecond = (uint)Left })],
     });
 
     static void SendOpenedChests(Hero hero) => hero.Send(new HA326_tagMCNPCIDCollectionCntInfo
     {
-        NPCCollCntList = [.. GetNpcIds(Rivers.BigBox).Concat(GetNpcIds(Rivers.SmallBox)).Select(kind => new HA326_tagMCNPCIDCollectionCntInfo.tagNPCCollCnt
+        NPCCollCntList = [.. GetNpcIds(Rivers.BigBox).Concat(GetNpcIds(Rivers.SmallBox))
+            .Select(kind => new HA326_tagMCNPCIDCollectionCntInfo.tagNPCCollCnt
         {
             NPCID = (uint)kind, CollectionCnt = (byte)Math.Min(byte.MaxValue, hero.SavedToday<DailyKills>().Opened.GetValueOrDefault(kind)),
         })],
@@ -131,5 +139,6 @@ sealed partial class CrossServerBosses
         NPCInfoList = [.. kinds.Select(kind => new HA714_tagMCNPCCntList.tagMCNPCCntInfo { NPCID = (uint)kind, Cnt = (uint)Count(kind) })],
     });
 
-    int Count(int kind) => GetNpcIds(Rivers.Elite).Contains(kind) ? Math.Max(0, ElitesPerKind - Now.Gone.GetValueOrDefault(kind)) : Full.Count(one => one.Kind == kind);
+    int Count(int kind) => GetNpcIds(Rivers.Elite).Contains(kind) ? Math.Max(0, ElitesPerKind - Now.Gone.GetValueOrDefault(kind))
+        : Full.Count(one => one.Kind == kind);
 }

@@ -16,7 +16,8 @@ sealed partial class CrossServerBosses : SharedBossFeature
     bool open;
 
     static Place PlaceAt((int X, int Y) place) => new(MapIds.CrossServerBoss, place.X, place.Y) { InstanceId = SharedInstanceId };
-    static IEnumerable<int> GetNpcIds(int kind) => ServerTables<CrossServerBossConfig>.All.Where(row => row.MonsterType == kind).Select(static row => row.NPCID);
+    static IEnumerable<int> GetNpcIds(int kind) =>
+        ServerTables<CrossServerBossConfig>.All.Where(row => row.MonsterType == kind).Select(static row => row.NPCID);
     internal static bool IsIn(Hero hero) => hero.InstanceId == SharedInstanceId;
 
     internal override int RespawnSeconds => 1200;
@@ -33,7 +34,8 @@ sealed partial class CrossServerBosses : SharedBossFeature
         }
         Open();
         World.Get<Dungeons>().Count(hero, MapIds.CrossServerBoss);
-        World.Get<CrossServer>().SendHero(hero, Place.SpawnPoint(MapIds.CrossServerBoss) with { InstanceId = SharedInstanceId }, MapIds.CrossServerBoss);
+        World.Get<CrossServer>()
+            .SendHero(hero, Place.SpawnPoint(MapIds.CrossServerBoss) with { InstanceId = SharedInstanceId }, MapIds.CrossServerBoss);
     }
 
     void Open()
@@ -41,7 +43,8 @@ sealed partial class CrossServerBosses : SharedBossFeature
         if (open) return;
         open = true;
         foreach (int kind in BossIds)
-            if (ServerTables<MonsterRefreshPointConfig>.Get(kind) is { } haunt) World.Get<Monsters>().SpawnBoss(kind, PlaceAt(((int)haunt.Position.X, (int)haunt.Position.Y)));
+            if (ServerTables<MonsterRefreshPointConfig>.Get(kind) is { } haunt)
+                World.Get<Monsters>().SpawnBoss(kind, PlaceAt(((int)haunt.Position.X, (int)haunt.Position.Y)));
         SpawnElites();
     }
 
@@ -57,12 +60,16 @@ sealed partial class CrossServerBosses : SharedBossFeature
     static void SendKillCount(Hero hero)
     {
         var day = hero.SavedToday<DailyKills>();
-        hero.Send(new HA3B7_tagMCBOSSAttactCnt { KillCntInfoList = [new() { BossType = Rivers.BossKind, KillCnt = (uint)day.Felled, BuyCnt = (byte)day.Bought }] });
+        hero.Send(new HA3B7_tagMCBOSSAttactCnt { KillCntInfoList =
+            [new() { BossType = Rivers.BossKind, KillCnt = (uint)day.Felled, BuyCnt = (byte)day.Bought }] });
     }
 
-    static string GetSetting(string key, Func<FuncConfigConfig, string> number) => ServerTables<FuncConfigConfig>.Get(key) is { } row ? number(row) : "";
-    static int RewardedKillsPerDay => ConfigParse.GetDic<int, int>(GetSetting("KillBossCntLimit", static row => row.Numerical2))?.GetValueOrDefault(Rivers.BossKind) ?? 0;
-    static uint[] ExtraKillPrices => RecordReading.TryParse(GetSetting("KillBossCntLimit1", static row => row.Numerical3))?[$"{Rivers.BossKind}"]?.ToObject<uint[]>() ?? [];
+    static string GetSetting(string key, Func<FuncConfigConfig, string> number) =>
+        ServerTables<FuncConfigConfig>.Get(key) is { } row ? number(row) : "";
+    static int RewardedKillsPerDay =>
+        ConfigParse.GetDic<int, int>(GetSetting("KillBossCntLimit", static row => row.Numerical2))?.GetValueOrDefault(Rivers.BossKind) ?? 0;
+    static uint[] ExtraKillPrices =>
+        RecordReading.TryParse(GetSetting("KillBossCntLimit1", static row => row.Numerical3))?[$"{Rivers.BossKind}"]?.ToObject<uint[]>() ?? [];
 
     internal override void OnBossKilled(Hero hero, int kind)
     {
@@ -71,13 +78,15 @@ sealed partial class CrossServerBosses : SharedBossFeature
         SendKillCount(hero);
     }
 
-    internal override bool CanGetReward(Hero hero) => hero.SavedToday<DailyKills>().IsBelowLimit(RewardedKillsPerDay + hero.SavedToday<DailyKills>().Bought);
+    internal override bool CanGetReward(Hero hero) =>
+        hero.SavedToday<DailyKills>().IsBelowLimit(RewardedKillsPerDay + hero.SavedToday<DailyKills>().Bought);
     internal override bool GivesReward(Hero hero, int kind) => hero.SavedToday<DailyKills>().Pays;
 
     /// <summary>Each item that the boss's page shows drops with a chance of 1 in 3.</summary>
     internal override IEnumerable<int> GetDrops(Hero hero, int kind) => GetRareItems(hero, kind).Where(static _ => Chance.Int(0, 3) == 0);
 
-    static int[] GetRareItems(Hero hero, int kind) => [.. WorldBosses.GetItemsForJob(hero, ServerTables<CrossServerBossConfig>.Get(kind)!.RareItemID)];
+    static int[] GetRareItems(Hero hero, int kind) =>
+        [.. WorldBosses.GetItemsForJob(hero, ServerTables<CrossServerBossConfig>.Get(kind)!.RareItemID)];
 
     /// <summary>Buys one more rewarded boss kill for today. The hero must have used one of the free kills first.</summary>
     void Answer(Hero hero, CA50A_tagCMBuyKillBossCnt wish)

@@ -24,7 +24,8 @@ sealed partial class CrossServerHazyRegion : IBossFight
 
     void ShowKing(Hero hero)
     {
-        hero.Send(new H0406_tagNPCAppear { ObjID = ChairObjectId, NPCID = ChairNpcId, NPCHP = 1, MaxHP = 1, CurLV = 1, PosX = chair.CellX, PosY = chair.CellY,
+        hero.Send(new H0406_tagNPCAppear { ObjID = ChairObjectId, NPCID = ChairNpcId, NPCHP = 1, MaxHP = 1, CurLV = 1, PosX = chair.CellX,
+            PosY = chair.CellY,
             Speed = 500 });
         if (LivingKing is { } there) Statuses.Show(hero, there.ID);
         else if (ServerTables<NPCConfig>.Get(King) is { } row)
@@ -35,7 +36,8 @@ sealed partial class CrossServerHazyRegion : IBossFight
         SendKingMission(hero);
     }
 
-    void SitDown(Monsters.Monster king) => Statuses.Add(king.ID, GameObjType.gotNPC, (ushort)MapIds.KingsHallCrossServer, Statuses.InvulnerableBuff, Long);
+    void SitDown(Monsters.Monster king) =>
+        Statuses.Add(king.ID, GameObjType.gotNPC, (ushort)MapIds.KingsHallCrossServer, Statuses.InvulnerableBuff, Long);
 
     void UpdateKing(double now)
     {
@@ -60,7 +62,8 @@ sealed partial class CrossServerHazyRegion : IBossFight
     void ReturnToChair(Monsters.Monster king, double now)
     {
         returnsAt = now + SecondsUntilReturn;
-        if (In(MapIds.KingsHallCrossServer).Any(hero => king.Position.IsInLane(chair, king.Position.DistanceTo(chair), BlockingDistance, Place.Of(hero)))) return;
+        if (In(MapIds.KingsHallCrossServer)
+            .Any(hero => king.Position.IsInLane(chair, king.Position.DistanceTo(chair), BlockingDistance, Place.Of(hero)))) return;
         king.NextMoveAt = now + ReturnSeconds;
         Monsters.MoveTo(king, chair);
     }

@@ -47,7 +47,8 @@ sealed partial class CrossServerHazyRegion
     public override void OnActivity(Hero hero, HeroActivity deed, int times, int what)
     {
         if (deed != HeroActivity.Gathered || !IsIn(hero, out var stay) || stay.Over || !meadows.TryGetValue(stay.Map, out var plants)) return;
-        if (plants.Where(plant => plant.RegrowsAt == 0 && plant.Kind == what).MinBy(plant => plant.At.DistanceTo(Place.Of(hero))) is not { } found) return;
+        if (plants.Where(plant => plant.RegrowsAt == 0 && plant.Kind == what).MinBy(plant => plant.At.DistanceTo(Place.Of(hero))) is not { } found)
+            return;
         RemovePlant(stay.Map, found);
         stay.Gathered[what] = stay.Gathered.GetValueOrDefault(what) + 1;
         stay.ReceivedItems.AddRange(World.Get<CustomScenes>().GivePlantItem(hero, stay.Map, 0, what));

@@ -37,7 +37,8 @@ sealed partial class CrossServerHazyRegion : Feature
     {
         int map = (int)wish.DataMapID;
         if (!entryPoints.TryGetValue(map, out var door)) return;
-        if (HazyRegion.GetEventIn(hero, map, wish.LineID) is not (> 0 and var incident) || World.Get<HeroHealth>().IsDead(hero) || hero.InstanceId != 0)
+        if (HazyRegion.GetEventIn(hero, map, wish.LineID) is not (> 0 and var incident) || World.Get<HeroHealth>().IsDead(hero)
+            || hero.InstanceId != 0)
         {
             Notices.Send(hero, "DungeonNoGO");
             hero.Send(new HC106_tagMCEnterCrossServerError());
@@ -63,7 +64,8 @@ sealed partial class CrossServerHazyRegion : Feature
         double now = Clocks.ExactReal;
         foreach (var (id, stay) in visits.ToArray())
         {
-            if (World.OnlineHeroes.FirstOrDefault(one => one.ID == id) is not { } hero || stay.Arrived && hero.InstanceId != GetInstanceId(stay.Map)) RemoveVisit(id, stay);
+            if (World.OnlineHeroes.FirstOrDefault(one => one.ID == id) is not { } hero || stay.Arrived
+                && hero.InstanceId != GetInstanceId(stay.Map)) RemoveVisit(id, stay);
             else if (!stay.Arrived || now < stay.Ends) continue;
             else if (stay.Over) World.Get<CrossServer>().SendHome(hero);
             else End(hero, stay, won: stay.Gathered.Count > 0);
@@ -103,8 +105,10 @@ sealed partial class CrossServerHazyRegion : Feature
 
     CrossServerNpcs GetNpcs(int map) => npcsByMap.TryGetValue(map, out var known) ? known : npcsByMap[map] = map switch
     {
-        MapIds.KingsHallCrossServer => new(World, CreateNpc(9311, "Somebody's Sister", 1, map, 72, 74), CreateNpc(9312, "Ivo Who Waits", 2, map, 84, 80)),
-        MapIds.MoonMeadowCrossServer => new(World, CreateNpc(9313, "Marta With the Basket", 2, map, 100, 96), CreateNpc(9314, "Old Reed", 1, map, 140, 96),
+        MapIds.KingsHallCrossServer =>
+            new(World, CreateNpc(9311, "Somebody's Sister", 1, map, 72, 74), CreateNpc(9312, "Ivo Who Waits", 2, map, 84, 80)),
+        MapIds.MoonMeadowCrossServer =>
+            new(World, CreateNpc(9313, "Marta With the Basket", 2, map, 100, 96), CreateNpc(9314, "Old Reed", 1, map, 140, 96),
             CreateNpc(9315, "Pim", 1, map, 120, 120)),
         _ => new(World, CreateNpc(9316, "Careful Jo", 2, map, 200, 88), CreateNpc(9317, "Jo's Brother", 1, map, 188, 98)),
     };

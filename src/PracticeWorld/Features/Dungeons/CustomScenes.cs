@@ -46,7 +46,8 @@ sealed partial class CustomScenes : Feature
 
     /// <summary>NPC ids from the dungeon's row: the guardian and what it guards, or all plants of a meadow.</summary>
     static int[] GetNpcs(Scene room) => Dungeons.FindConfig(room.Map, room.Line)?.NpcIds ?? [];
-    static int GetBoss(Scene room) => room.Incident > 0 ? GetNpcs(room).FirstOrDefault() : GetPersonalBoss(room.Map, room.Line)?.NPCID ?? bossByMap[room.Map];
+    static int GetBoss(Scene room) =>
+        room.Incident > 0 ? GetNpcs(room).FirstOrDefault() : GetPersonalBoss(room.Map, room.Line)?.NPCID ?? bossByMap[room.Map];
     static int GetGuardedObject(Scene room) => room.Incident > 0 ? GetNpcs(room).ElementAtOrDefault(1) : SingingJar;
     static bool IsMeadow(Scene room) => room.Map is MapIds.MoonMeadow or MapIds.LastMeadow;
     static bool CostsVisit(Scene room) => GetPersonalBoss(room.Map, room.Line) is not null || room is { Map: MapIds.DemonJar, Line: > 0 };
@@ -74,7 +75,8 @@ sealed partial class CustomScenes : Feature
     void Answer(Hero hero, CA231_tagCMClientStartCustomScene wish)
     {
         // Duels are requested without a map id.
-        int map = wish.MapID == Adventure && World.Get<CrossServerArena>().HasClientMatch(hero) ? MapIds.DuelRoom : (int)wish.MapID, line = wish.FuncLineID;
+        int map = wish.MapID == Adventure && World.Get<CrossServerArena>().HasClientMatch(hero) ? MapIds.DuelRoom
+            : (int)wish.MapID, line = wish.FuncLineID;
         bool again = scenes.TryGetValue(hero.ID, out var room) && room.Map == map && room.Line == line && !room.Over;
         bool opens = !World.Get<HeroHealth>().IsDead(hero) && (hero.InstanceId == 0 || IsHidden(hero)) && (again || TryAdmit(hero, map, line));
         if (opens && !again) scenes[hero.ID] = new(map, line) { Incident = HazyRegion.GetEventIn(hero, map, line) };
@@ -124,9 +126,12 @@ sealed partial class CustomScenes : Feature
     void Answer(Hero hero, CB40C_tagCMSummonPriWoodPile wish)
     {
         if (!IsHidden(hero) || !scenes.TryGetValue(hero.ID, out var room) || Monsters.Left(hero.InstanceId) > 0) return;
-        if (room.Map == MapIds.DuelRoom && wish.NPCID == ClientCrossServerOneVsOne.OpponentNpc) World.Get<CrossServerArena>().AddOpponent(hero, wish.HP);
-        if (room.IsBossDefeated || IsMeadow(room) || wish.NPCID != GetBoss(room) || ServerTables<NPCConfig>.Get((int)wish.NPCID) is not { } row) return;
-        Monsters.AddClientMonster(hero, room.Incident > 0 ? MonsterScaling.ScaleTo(hero.Level, row) : row, room.Hurt.Remove(row.NPCID, out uint left) ? left : null);
+        if (room.Map == MapIds.DuelRoom && wish.NPCID == ClientCrossServerOneVsOne.OpponentNpc)
+            World.Get<CrossServerArena>().AddOpponent(hero, wish.HP);
+        if (room.IsBossDefeated || IsMeadow(room) || wish.NPCID != GetBoss(room) || ServerTables<NPCConfig>.Get((int)wish.NPCID) is not { } row)
+            return;
+        Monsters.AddClientMonster(hero, room.Incident > 0 ? MonsterScaling.ScaleTo(hero.Level, row) : row, room.Hurt.Remove(row.NPCID, out uint left)
+            ? left : null);
     }
 
     void Answer(Hero hero, CB40F_tagCMRecyclePriWoodPile back)
@@ -139,7 +144,8 @@ sealed partial class CustomScenes : Feature
     /// <summary>The client reports damage to its own hero. It can't kill him.</summary>
     void Answer(Hero hero, CB40E_tagCMRoleLostHP lost)
     {
-        if (IsHidden(hero) && World.Get<HeroHealth>().GetHealth(hero) is > 1 and var health) World.Get<HeroHealth>().Damage(hero, Math.Min(lost.LostHP, health - 1));
+        if (IsHidden(hero) && World.Get<HeroHealth>().GetHealth(hero) is > 1 and var health)
+            World.Get<HeroHealth>().Damage(hero, Math.Min(lost.LostHP, health - 1));
     }
 
     public override void OnNpcKilled(Hero hero, int npc)
@@ -160,7 +166,8 @@ sealed partial class CustomScenes : Feature
     void Answer(Hero hero, CA50E_tagCMOpenMagicWeapon wish)
     {
         if (wish.MWID != Treasures.Gourd || !scenes.TryGetValue(hero.ID, out var room) || room is not { Map: MapIds.GourdCourt, Over: false }) return;
-        if (!Treasures.Has(hero, Treasures.Gourd) && Treasures.HasFinishedClues(hero, Treasures.Gourd)) World.Get<Treasures>().Win(hero, Treasures.Gourd);
+        if (!Treasures.Has(hero, Treasures.Gourd) && Treasures.HasFinishedClues(hero, Treasures.Gourd))
+            World.Get<Treasures>().Win(hero, Treasures.Gourd);
         End(hero, room);
     }
 
@@ -207,13 +214,15 @@ sealed partial class CustomScenes : Feature
         if (room.Incident > 0) return World.Get<HazyRegion>().Finish(hero, room.Incident);
         if (room is { Map: MapIds.DemonJar, Line: > 0 }) return World.Get<DemonJar>().GetRewards(hero, room.Line, rank == 1);
         if (CostsVisit(room)) return Dungeons.RollListedRewards(room.Map, room.Line).Select(static one => new Gift(one.Item, one.Count));
-        return hero.SavedToday<DailyRewards>().Rooms.Add(room.Map) ? Loot.Roll(hero, 2, 0, hero.MapID).Select(static one => new Gift(one.Item, one.Count)) : [];
+        return hero.SavedToday<DailyRewards>().Rooms.Add(room.Map)
+            ? Loot.Roll(hero, 2, 0, hero.MapID).Select(static one => new Gift(one.Item, one.Count)) : [];
     }
 
     /// <summary>Sweeps a personal boss: gives the rewards without a fight.</summary>
     internal void SweepPersonalBoss(Hero hero, int line)
     {
-        if (GetPersonalBoss(MapIds.PersonalBoss, line) is null || scenes.ContainsKey(hero.ID) || !World.Get<Dungeons>().TrySweepPersonalBoss(hero, line)) return;
+        if (GetPersonalBoss(MapIds.PersonalBoss, line) is null || scenes.ContainsKey(hero.ID)
+            || !World.Get<Dungeons>().TrySweepPersonalBoss(hero, line)) return;
         var room = new Scene(MapIds.PersonalBoss, line);
         SendResult(hero, room, [.. GetRewards(hero, room, 0)], 0, 0, swept: true);
     }

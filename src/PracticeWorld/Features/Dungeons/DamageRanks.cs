@@ -30,7 +30,8 @@ sealed class DamageRanks : Feature
     readonly Dictionary<Monsters.Monster, Fight> fights = [];
 
     /// <summary>True for bosses that several players fight together.</summary>
-    internal static bool IsShared(int kind) => ServerTables<WorldBossConfig>.Get(kind) is not null || ServerTables<BossHomeConfig>.Get(kind) is { MonsterType: 2 }
+    internal static bool IsShared(int kind) =>
+        ServerTables<WorldBossConfig>.Get(kind) is not null || ServerTables<BossHomeConfig>.Get(kind) is { MonsterType: 2 }
         || ServerTables<CrossServerBossConfig>.Get(kind) is { MonsterType: 4 } || ServerTables<DemonJarConfig>.Get(kind) is not null
         || ServerTables<ElderGodAreaConfig>.Get(kind) is { MonsterType: 2 } || HasOwnRanking(kind);
     /// <summary>These bosses send their ranking with their own mission record.</summary>
@@ -49,7 +50,8 @@ sealed class DamageRanks : Feature
         fight.HasChanged = true;
     }
 
-    static void Add(Fight fight, uint helper, string name, uint damage) => fight.HelperDamage[helper] = (name, fight.HelperDamage.GetValueOrDefault(helper).Hurt + damage);
+    static void Add(Fight fight, uint helper, string name, uint damage) =>
+        fight.HelperDamage[helper] = (name, fight.HelperDamage.GetValueOrDefault(helper).Hurt + damage);
 
     /// <summary>Called when the boss is dead, or has returned home with full health. In the second case the clients get an empty ranking.</summary>
     internal void RemoveFight(Monsters.Monster beast)
@@ -60,7 +62,8 @@ sealed class DamageRanks : Feature
         SendRanking(beast, nothing);
     }
 
-    Hero? FindHeroNear(uint id, Monsters.Monster beast) => World.HeroesOn(beast.Home).FirstOrDefault(one => one.ID == id && IsNear(one, beast.Position));
+    Hero? FindHeroNear(uint id, Monsters.Monster beast) =>
+        World.HeroesOn(beast.Home).FirstOrDefault(one => one.ID == id && IsNear(one, beast.Position));
 
     /// <summary>True if the hero is close enough to get a share of the loot.</summary>
     internal static bool IsNear(Hero hero, Place at) =>
@@ -71,7 +74,8 @@ sealed class DamageRanks : Feature
 
     /// <summary>The boss's next target when the current one is gone: the hero who has done the most damage.</summary>
     internal Hero? GetNextTarget(Monsters.Monster beast, Func<Hero, bool> may) => !fights.TryGetValue(beast, out var fight) ? null
-        : fight.Done.OrderByDescending(static one => one.Value).Select(one => FindHeroNear(one.Key, beast)).FirstOrDefault(one => one is not null && may(one));
+        : fight.Done.OrderByDescending(static one => one.Value).Select(one => FindHeroNear(one.Key, beast))
+            .FirstOrDefault(one => one is not null && may(one));
 
     /// <summary>
     /// The owner of a killed monster, and the others who get experience for it. A monster without a damage ranking belongs to the hero who killed
@@ -101,7 +105,8 @@ sealed class DamageRanks : Feature
     internal IEnumerable<(uint Id, string Name, long Hurt)> GetDamageRanking(Monsters.Monster beast) => !fights.TryGetValue(beast, out var fight) ? []
         : fight.Done.OrderByDescending(static one => one.Value).Select(one => (one.Key, GetName(one.Key), one.Value));
     /// <summary>The hero's damage to this boss, or null if the boss has no ranking.</summary>
-    internal long? GetDamage(Hero hero, Monsters.Monster beast) => fights.TryGetValue(beast, out var fight) ? fight.Done.GetValueOrDefault(hero.ID) : null;
+    internal long? GetDamage(Hero hero, Monsters.Monster beast) =>
+        fights.TryGetValue(beast, out var fight) ? fight.Done.GetValueOrDefault(hero.ID) : null;
     /// <summary>Ids of the players who helped others against this boss.</summary>
     internal IEnumerable<uint> GetHelpers(Monsters.Monster beast) => !fights.TryGetValue(beast, out var fight) ? []
         : fight.HelperDamage.OrderByDescending(static one => one.Value.Hurt).Select(static one => one.Key);
@@ -127,7 +132,8 @@ sealed class DamageRanks : Feature
             ObjID = beast.ID, HurtValueList = [.. ToRecords(fight).Take(MaxRows)],
             AssistHurtValueList = [.. fight.HelperDamage.OrderByDescending(static one => one.Value.Hurt).Take(MaxRows).Select(static one => new Helped
             {
-                PlayerID = one.Key, PlayerName = one.Value.Name, HurtValue = (uint)(one.Value.Hurt % HighPartUnit), HurtValueEx = (uint)(one.Value.Hurt / HighPartUnit),
+                PlayerID = one.Key, PlayerName = one.Value.Name, HurtValue = (uint)(one.Value.Hurt % HighPartUnit),
+                HurtValueEx = (uint)(one.Value.Hurt / HighPartUnit),
             })],
         };
         foreach (uint id in fight.Done.Keys.Union(fight.Attackers)) FindHeroNear(id, beast)?.Send(record);
@@ -135,10 +141,12 @@ sealed class DamageRanks : Feature
 
     /// <summary>Damage grouped by team, highest first. A team is listed under its captain's name.</summary>
     IEnumerable<IGrouping<(byte Type, uint Id, uint Named), KeyValuePair<uint, long>>> GroupBySide(Fight fight) => fight.Done
-        .GroupBy(one => World.Get<Teams>().GetTeam(one.Key) is { Members.Count: > 1 } team ? (Team, team.ID, team.Leader) : (Player, one.Key, one.Key))
+        .GroupBy(one => World.Get<Teams>().GetTeam(one.Key) is { Members.Count: > 1 } team ? (Team, team.ID, team.Leader)
+        : (Player, one.Key, one.Key))
         .OrderByDescending(static side => side.Sum(static one => one.Value));
 
-    IEnumerable<Hurt> ToRecords(Fight fight) => GroupBySide(fight).Select(side => (side.Key, Sum: side.Sum(static one => one.Value))).Select(one => new Hurt
+    IEnumerable<Hurt> ToRecords(Fight fight) =>
+        GroupBySide(fight).Select(side => (side.Key, Sum: side.Sum(static one => one.Value))).Select(one => new Hurt
     {
         HurtType = one.Key.Type, HurtID = one.Key.Id, HurtName = GetName(one.Key.Named),
         HurtValue = (uint)(one.Sum % HighPartUnit), HurtValueEx = (uint)(one.Sum / HighPartUnit),

@@ -23,7 +23,8 @@ sealed class DemonJar : SharedBossFeature
     internal override IEnumerable<int> GetDrops(Hero hero, int kind) => [];
 
     public override void OnLogin(Hero hero) => SendDoubleSetting(hero);
-    static void SendDoubleSetting(Hero hero) => hero.Send(new HB201_tagMCFMTDoubleState { IsDouble = (byte)(hero.Saved<DoubleSetting>().Twice && CanDouble(hero) ? 1 : 0) });
+    static void SendDoubleSetting(Hero hero) =>
+        hero.Send(new HB201_tagMCFMTDoubleState { IsDouble = (byte)(hero.Saved<DoubleSetting>().Twice && CanDouble(hero) ? 1 : 0) });
 
     void Answer(Hero hero, CB103_tagCMSetFMTDouble wish)
     {
@@ -42,7 +43,8 @@ sealed class DemonJar : SharedBossFeature
     internal Gift[] GetRewards(Hero hero, int line, bool first, int times = 1)
     {
         if (GetRow(line) is not { } row) return [];
-        var rare = WorldBosses.GetItemsForJob(hero, row.RareItemID).ToLookup(static item => ServerTables<ItemConfig>.Get(item)?.Type == ChestItemType);
+        var rare = WorldBosses.GetItemsForJob(hero, row.RareItemID)
+            .ToLookup(static item => ServerTables<ItemConfig>.Get(item)?.Type == ChestItemType);
         List<int> found = first ? [.. rare[true]] : [];
         if (rare[false].ToArray() is { Length: > 0 } others && Chance.Int(0, RareItemOdds) == 0) found.Add(others[Chance.Int(0, others.Length)]);
         foreach (int item in found) World.Get<WorldBosses>().SaveRareDrop(hero, row.NPCID, item);

@@ -68,7 +68,8 @@ sealed class DemonJarGroupBoss : GroupBossFight
         base.OnInstanceUpdate(meeting, now);
     }
 
-    protected override uint GetInspirePriceFactor(Hero hero) => GetInstance(hero) is { } meeting && paidVisits.GetValueOrDefault((meeting.Key, hero.ID)) == 2 ? 2u : 1;
+    protected override uint GetInspirePriceFactor(Hero hero) =>
+        GetInstance(hero) is { } meeting && paidVisits.GetValueOrDefault((meeting.Key, hero.ID)) == 2 ? 2u : 1;
 
     /// <summary>Also sends the common damage ranking of shared bosses.</summary>
     protected override void SendMission(Instance meeting)

@@ -42,13 +42,15 @@ sealed class DungeonAssist : Feature
     static readonly AssistPlayer[] players =
     [
         .. ((string[])["Mei of the Ferry", "Old Tanuki", "Salt Sparrow", "Bao", "Lan the Quick", "Wen Three Hats", "Little Thunder", "Aunt Ru"])
-            .Select(static (name, i) => new AssistPlayer(FirstPlayerId + (uint)i, name, (byte)(1 + i % 2), i % 2 == 0 ? swordEquipment : staffEquipment)),
+            .Select(static (name, i) =>
+            new AssistPlayer(FirstPlayerId + (uint)i, name, (byte)(1 + i % 2), i % 2 == 0 ? swordEquipment : staffEquipment)),
     ];
 
     readonly Dictionary<uint, AssistParty> parties = [];
     uint last = FirstObjectId;
 
-    static DungeonConfig? GetDungeonRow(Hero hero) => hero.InstanceId == 0 ? null : ServerTables<DungeonConfig>.All.FirstOrDefault(row => row.MapID == hero.MapID);
+    static DungeonConfig? GetDungeonRow(Hero hero) =>
+        hero.InstanceId == 0 ? null : ServerTables<DungeonConfig>.All.FirstOrDefault(row => row.MapID == hero.MapID);
 
     /// <summary>Equipment and level of a simulated player. An unknown one has the hero's level.</summary>
     internal static uint[] GetEquipment(uint player) => Array.Find(players, one => one.Player == player)?.Equipment ?? [];
@@ -63,14 +65,16 @@ sealed class DungeonAssist : Feature
         if (World.Get<Teams>().GetTeam(hero) is not { Members.Count: > 1 } team) return false;
         if (team.Leader != hero.ID) return true;
         var party = parties[hero.ID] = new(hero.InstanceId);
-        foreach (uint id in World.Get<Teams>().GetNpcMembers(hero)) if (Array.Find(players, one => one.Player == id) is { } friend) AddHelper(hero, party, friend);
+        foreach (uint id in World.Get<Teams>().GetNpcMembers(hero)) if (Array.Find(players, one => one.Player == id) is { } friend)
+            AddHelper(hero, party, friend);
         return true;
     }
 
     public override void OnMapEntered(Hero hero)
     {
         parties.Remove(hero.ID);
-        if (GetDungeonRow(hero) is not { } row || ServerTables<DungeonOpenTimeConfig>.Get(row.DataMapID) is not { FBType: > 1 } || TryBringTeam(hero)) return;
+        if (GetDungeonRow(hero) is not { } row || ServerTables<DungeonOpenTimeConfig>.Get(row.DataMapID) is not { FBType: > 1 }
+            || TryBringTeam(hero)) return;
         parties[hero.ID] = new(hero.InstanceId);
         World.Get<Dungeons>().StartCountdown(hero, ChoiceSeconds);
         OfferHelpers(hero, parties[hero.ID]);
@@ -80,7 +84,8 @@ sealed class DungeonAssist : Feature
     /// <summary>How many heroes the helpers count for: 0.35 each. The monsters are scaled to the number of heroes.</summary>
     internal double GetHelperStrength(Hero hero) => (parties.GetValueOrDefault(hero.ID)?.Helpers.Count ?? 0) * DamageFactor;
 
-    internal string GetName(Hero hero, uint companion) => parties.GetValueOrDefault(hero.ID)?.Helpers.Find(one => one.Object == companion)?.Who.Name ?? "Somebody";
+    internal string GetName(Hero hero, uint companion) =>
+        parties.GetValueOrDefault(hero.ID)?.Helpers.Find(one => one.Object == companion)?.Who.Name ?? "Somebody";
 
     static void OfferHelpers(Hero hero, AssistParty party)
     {
@@ -125,7 +130,9 @@ sealed class DungeonAssist : Feature
     {
         var companion = new AssistNpc(who, ++last) { Position = Place.Of(hero).RandomNear(FollowDistance) };
         party.Helpers.Add(companion);
-        foreach (var one in World.HeroesOn(companion.Position)) one.Send(NearbyPlayers.CreatePlayerRecord(companion.Object, who.Name, who.Job, who.Level(hero), HeroHealth.PowerAtLevel(who.Level(hero)), Run, companion.Position, who.Equipment));
+        foreach (var one in World.HeroesOn(companion.Position))
+            one.Send(NearbyPlayers.CreatePlayerRecord(companion.Object, who.Name, who.Job, who.Level(hero), HeroHealth.PowerAtLevel(who.Level(hero)),
+                Run, companion.Position, who.Equipment));
         hero.Send(new HB206_tagMCHelpBattleCallResult { ObjID = companion.Object, PlayerID = who.Player, Job = who.Job });
     }
 
@@ -141,7 +148,8 @@ sealed class DungeonAssist : Feature
     {
         if (now < npc.NextAttackAt) return;
         npc.NextAttackAt = now + Chance.Float(1.2f, 2);
-        if (World.Get<Monsters>().AttackTarget(hero, npc.Object, DamageFactor) || npc.Position.DistanceTo(Place.Of(hero)) <= FollowDistance * 2) return;
+        if (World.Get<Monsters>().AttackTarget(hero, npc.Object, DamageFactor) || npc.Position.DistanceTo(Place.Of(hero)) <= FollowDistance * 2)
+            return;
         var goal = Place.Of(hero).RandomNear(FollowDistance);
         foreach (var other in World.HeroesOn(npc.Position)) other.Send(NearbyPlayers.CreateMoveRecord(npc.Object, Run, npc.Position, goal));
         npc.Position = goal;
@@ -159,7 +167,8 @@ sealed class DungeonAssist : Feature
     void Answer(Hero hero, CB014_tagCGUseAssistThanksGift wish)
     {
         var helped = hero.Saved<LastHelpers>();
-        if (helped.By.Count == 0 || ServerTables<AssistThanksGiftConfig>.Get((int)wish.ItemID) is not { } gift || Packs.Count(hero, (int)wish.ItemID) == 0)
+        if (helped.By.Count == 0 || ServerTables<AssistThanksGiftConfig>.Get((int)wish.ItemID) is not { } gift
+            || Packs.Count(hero, (int)wish.ItemID) == 0)
             return;
         if (wish.IsPreview == 0)
         {

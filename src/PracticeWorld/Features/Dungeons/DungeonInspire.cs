@@ -20,7 +20,8 @@ sealed class DungeonInspire(int map)
     internal bool Buy(PracticeServer world, Hero hero, uint money, uint dearer = 1)
     {
         int type = (int)money, before = bought.GetValueOrDefault(type), all = bought.Values.Sum();
-        if (ServerTables<DungeonInspireConfig>.All.FirstOrDefault(row => row.DataMapId == map && row.InspireType == type) is not { } offer) return false;
+        if (ServerTables<DungeonInspireConfig>.All.FirstOrDefault(row => row.DataMapId == map && row.InspireType == type) is not { } offer)
+            return false;
         if (before >= offer.InspireCount || all >= Setting(2, map)) return false;
         var price = new Equation();
         price.AddKeyValue("encourageLV", all);

@@ -13,5 +13,6 @@ static class DungeonMessages
         hero.Send(new H0319_tagFBHelp { Msg = JsonSerializer.Serialize(dictionary) });
 
     /// <summary>The keys are the members of <see cref="DungeonResult"/>.</summary>
-    internal static void SendResult(this Hero hero, Dictionary<string, object> dictionary) => hero.Send(new H0320_tagFBEnd { Msg = JsonSerializer.Serialize(dictionary) });
+    internal static void SendResult(this Hero hero, Dictionary<string, object> dictionary) =>
+        hero.Send(new H0320_tagFBEnd { Msg = JsonSerializer.Serialize(dictionary) });
 }

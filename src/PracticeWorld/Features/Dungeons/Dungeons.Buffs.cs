@@ -24,7 +24,8 @@ sealed partial class Dungeons
     void Answer(Hero hero, CB10A_tagCMFBBuyBuff wish)
     {
         if (!runs.TryGetValue(hero.ID, out var run) || run.Plan.Map != wish.MapID || World.Get<HeroHealth>().IsDead(hero)) return;
-        if (ServerTables<DungeonUseBuffConfig>.All.FirstOrDefault(row => row.DataMapId == wish.MapID && row.MoneyCnt == wish.MoneyCnt) is not { } offer)
+        if (ServerTables<DungeonUseBuffConfig>.All.FirstOrDefault(row => row.DataMapId == wish.MapID
+            && row.MoneyCnt == wish.MoneyCnt) is not { } offer)
             return;
         var (last, key) = (hero.Saved<LastHeals>().Last, $"{offer.DataMapId}_{offer.MoneyCnt}");
         if ((Clocks.Device - last.GetValueOrDefault(key)).TotalSeconds < offer.CD

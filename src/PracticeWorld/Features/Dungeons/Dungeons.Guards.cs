@@ -28,7 +28,8 @@ sealed partial class Dungeons
         if (run.GuardedHealth.Length == 0 || run.Wave == 0 || now < run.NextUpdateAt) return true;
         run.NextUpdateAt = now + 1;
         for (int i = 0; i < run.GuardedHealth.Length; i++)
-            run.GuardedHealth[i] = Math.Max(0, run.GuardedHealth[i] - PercentPerMonster * World.Get<Monsters>().Idle(PlaceAt(run, run.Plan.Guarded[i]), AttackDistance));
+            run.GuardedHealth[i] = Math.Max(0, run.GuardedHealth[i] - PercentPerMonster * World.Get<Monsters>()
+                .Idle(PlaceAt(run, run.Plan.Guarded[i]), AttackDistance));
         SendMission(run);
         return run.GuardedHealth.Any(static health => health > 0);
     }
@@ -40,7 +41,8 @@ sealed partial class Dungeons
     }
 
     /// <summary>Additional experience while one of the protected NPCs is alive, in hundredths of a percent.</summary>
-    internal int GetExpBonus(Hero hero) => runs.TryGetValue(hero.ID, out var run) && run.GuardedHealth.Any(static health => health > 0) ? ExpBonus : 0;
+    internal int GetExpBonus(Hero hero) =>
+        runs.TryGetValue(hero.ID, out var run) && run.GuardedHealth.Any(static health => health > 0) ? ExpBonus : 0;
 
     static IEnumerable<KeyValuePair<uint, long>> GetDamageRanking(Run run) => run.Hurt.OrderByDescending(static one => one.Value);
 

@@ -46,7 +46,8 @@ sealed partial class Dungeons
     {
         var vein = GetIceVein(hero);
         if (ask.RewardType != StarRewardType || ask.DataEx > 31 || (vein.Taken >> (int)ask.DataEx & 1) == 1) return;
-        if (ServerTables<IceLodeStarAwardConfig>.All.FirstOrDefault(row => row.index == ask.DataEx && row.Star <= CountStars(hero)) is not { } award) return;
+        if (ServerTables<IceLodeStarAwardConfig>.All.FirstOrDefault(row => row.index == ask.DataEx && row.Star <= CountStars(hero)) is not { } award)
+            return;
         vein.Taken |= 1u << (int)ask.DataEx;
         World.Get<Mail>().GiveOrMail(hero, Gift.FromItems(award.Items.Take(1)));
         SendIceVein(hero);

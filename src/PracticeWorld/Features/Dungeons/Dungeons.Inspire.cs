@@ -4,7 +4,8 @@ namespace PracticeWorld.Features;
 sealed partial class Dungeons
 {
     /// <summary>Factor for the hero's damage from the attack buff that he has bought in this fight.</summary>
-    internal float GetInspireFactor(Hero hero) => runs.TryGetValue(hero.ID, out var run) ? run.Inspire.DamageFactor : World.Get<SablecrestBosses>().GetInspireFactor(hero);
+    internal float GetInspireFactor(Hero hero) =>
+        runs.TryGetValue(hero.ID, out var run) ? run.Inspire.DamageFactor : World.Get<SablecrestBosses>().GetInspireFactor(hero);
 
     void Answer(Hero hero, CA508_tagCMDoFBAction wish)
     {

@@ -33,7 +33,8 @@ sealed partial class Dungeons
     {
         if (!run.IsKing || ServerTables<FuncConfigConfig>.Get("ElderBattlefieldTopAward") is not { } row) return;
         var gifts = RecordReading.ReadStrict<int[][]>(row.Numerical1);
-        dictionary["succItemInfo"] = Array.ConvertAll(gifts, static gift => new Dictionary<string, int> { ["ItemID"] = gift[0], ["Count"] = gift[1] });
+        dictionary["succItemInfo"] =
+            Array.ConvertAll(gifts, static gift => new Dictionary<string, int> { ["ItemID"] = gift[0], ["Count"] = gift[1] });
         World.Get<Mail>().GiveOrMail(run.Hero, Gift.FromItems(gifts));
     }
 }

@@ -83,7 +83,8 @@ sealed partial class Dungeons
         if (!runs.TryGetValue(hero.ID, out var run) || run.SoulsDungeon is not { RequestedGuard: > 0, Building: null } kiln) return;
         if (kiln.Guards.Find(one => one.Id == talk.NPCID) is not { Kind: 0 } stone || Place.Of(hero).DistanceTo(stone.At) > BuildDistance) return;
         (kiln.Building, kiln.Done) = (stone, Clocks.ExactReal + BuildSeconds);
-        hero.Send(new H0812_tagBeginPrepare { PlayerID = hero.ID, PrepareState = GatherState, MaxTime = (uint)(BuildSeconds * 1000), PrepareID = StoneNpc });
+        hero.Send(new H0812_tagBeginPrepare { PlayerID = hero.ID, PrepareState = GatherState, MaxTime = (uint)(BuildSeconds * 1000),
+            PrepareID = StoneNpc });
     }
 
     void PlaceGuard(Run run, SoulsDungeonState kiln, GuardNpc stone)
@@ -103,7 +104,8 @@ sealed partial class Dungeons
         var beasts = World.Get<Monsters>();
         if (kiln.Building is { } stone && now >= kiln.Done) PlaceGuard(run, kiln, stone);
         foreach (var man in kiln.Guards)
-            if (man.Kind != 0 && now >= man.NextShotAt && beasts.ShootNearest(run.Hero, man.Id, man.At, Reach, GuardDamageFactor, slows: man.Kind == GuardKinds[1].Kind))
+            if (man.Kind != 0 && now >= man.NextShotAt
+                && beasts.ShootNearest(run.Hero, man.Id, man.At, Reach, GuardDamageFactor, slows: man.Kind == GuardKinds[1].Kind))
                 man.NextShotAt = now + SecondsPerShot;
         for (int i = 1; i < SoulsDungeonPlan.Lane.Length - 1; i++)
             beasts.SendToNextCorner(GetCorner(run, i), GetCorner(run, i + 1), CornerDistance);
@@ -144,7 +146,8 @@ sealed partial class Dungeons
         if (run.SoulsDungeon is not { } kiln) return;
         if (!kiln.Gathered.TryGetValue(run.Wave, out var found)) kiln.Gathered[run.Wave] = found = [];
         int glaze = npc == SoulsDungeonPlan.MemoryNpcId ? 3238 : Chance.Int(0, 4) == 0 ? 3233 : 3149;
-        foreach (var gift in RollSouls(run, kiln, npc).Prepend(new(glaze)).ToArray()) found[gift.Item] = found.GetValueOrDefault(gift.Item) + gift.Count;
+        foreach (var gift in RollSouls(run, kiln, npc).Prepend(new(glaze)).ToArray())
+            found[gift.Item] = found.GetValueOrDefault(gift.Item) + gift.Count;
     }
 
     const int SoulDust = 2128, SoulSplinters = 2129, SoulCore = 2130, Blue = 2, Purple = 3, Orange = 4, Red = 5;
@@ -158,7 +161,8 @@ sealed partial class Dungeons
     {
         int level = run.Hero.Level;
         if (!Functions.IsOpen(run.Hero, FuncIds.Souls)) yield break;
-        int pots = run.Plan.Waves.Sum(static wave => wave.Monsters.Where(static one => one.Kind == SoulsDungeonPlan.PotNpcId).Sum(static one => one.Count));
+        int pots = run.Plan.Waves.Sum(static wave => wave.Monsters.Where(static one => one.Kind == SoulsDungeonPlan.PotNpcId)
+            .Sum(static one => one.Count));
         if (npc == SoulsDungeonPlan.PotNpcId) yield return new(SoulDust, (BaseSoulDust + SoulDustPerLevel * (level - SoulsMinLevel)) / pots);
         if (npc == SoulsDungeonPlan.JarNpcId && kiln.BlueSouls++ < MaxBlueSouls) yield return new(GatherSouls.Any(Blue));
         if (npc != SoulsDungeonPlan.MemoryNpcId) yield break;

@@ -11,7 +11,8 @@ sealed partial class Dungeons
 
     /// <summary>The notice key of the reason why the hero can't enter, or null if he can enter and pay.</summary>
     internal string? GetEntryError(Hero hero, DungeonPlan plan) =>
-        FindConfig(plan.Map, plan.Line) is not { } row || runs.ContainsKey(hero.ID) || World.Get<HeroHealth>().IsDead(hero) || hero.InstanceId != NoInstance
+        FindConfig(plan.Map, plan.Line) is not { } row || runs.ContainsKey(hero.ID) || World.Get<HeroHealth>().IsDead(hero)
+            || hero.InstanceId != NoInstance
             || !hero.IsInWorld
         ? "Team_Busy" : GetClosedReason(hero, plan, row) is { } reason ? reason
             : plan.CostsVisit && !CanPay(hero, row) ? NoVisitsLeft : null;
@@ -49,7 +50,8 @@ sealed partial class Dungeons
 
     Hero[] TakeDisconnectedHeroes(Run run, double now)
     {
-        bool StillGetsReward(Hero hero) => runsToRejoin.TryGetValue(hero.ID, out var left) && left.Run == run && now - left.Since <= SecondsToKeepReward;
+        bool StillGetsReward(Hero hero) =>
+            runsToRejoin.TryGetValue(hero.ID, out var left) && left.Run == run && now - left.Since <= SecondsToKeepReward;
         Hero[] heroes = [.. World.Accounts.Heroes.Where(StillGetsReward)];
         foreach (var hero in heroes) runsToRejoin.Remove(hero.ID);
         return heroes;

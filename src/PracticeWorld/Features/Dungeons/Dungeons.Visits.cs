@@ -82,7 +82,8 @@ sealed partial class Dungeons
     static bool CanPay(Hero hero, DungeonConfig row)
     {
         int lacks = Math.Max(0, GetTicketCost(hero, row) - Packs.Count(hero, row.TicketID));
-        return Left(hero, row.DataMapID) > 0 && (lacks == 0 || row.TicketPrice > 0 && Wallet.GetAmount(hero, Money.Diamonds) >= row.TicketPrice * lacks);
+        return Left(hero, row.DataMapID) > 0
+            && (lacks == 0 || row.TicketPrice > 0 && Wallet.GetAmount(hero, Money.Diamonds) >= row.TicketPrice * lacks);
     }
 
     /// <summary>
@@ -149,7 +150,8 @@ sealed partial class Dungeons
         return true;
     }
 
-    internal bool TrySweepPersonalBoss(Hero hero, int line) => FindConfig(MapIds.PersonalBoss, line) is { SweepLVLimit: > 0 } row && hero.Level > row.SweepLVLimit
+    internal bool TrySweepPersonalBoss(Hero hero, int line) =>
+        FindConfig(MapIds.PersonalBoss, line) is { SweepLVLimit: > 0 } row && hero.Level > row.SweepLVLimit
         && GetVisits(hero).Grades.GetValueOrDefault(MapIds.PersonalBoss * 10 + line) > 0 && Pay(hero, row);
 
     internal void SaveSoloVictory(Hero hero, int map, int line)

@@ -194,7 +194,8 @@ sealed partial class Dungeons : Feature
             if (kiln.NextWaveAt < 0) StartBuilding(run, kiln, now);
             else if (!UpdateSoulsDungeon(run, kiln, now)) End(run, won: true, now);
         }
-        else if (beasts.Left(run.InstanceId) > 0) foreach (var hero in run.Heroes) beasts.AttackNearby(hero, run.GuardedHealth.Length > 0 ? Sight / 2 : Sight);
+        else if (beasts.Left(run.InstanceId) > 0) foreach (var hero in run.Heroes)
+            beasts.AttackNearby(hero, run.GuardedHealth.Length > 0 ? Sight / 2 : Sight);
         else if (run.Wave == run.Plan.Waves.Length) End(run, won: true, now);
         else SpawnWave(run, now);
         if (run is not { Over: false, Wave: > 0, SoulsDungeon: null }) return;
@@ -208,7 +209,8 @@ sealed partial class Dungeons : Feature
         int grade = run.Plan.GetGrade(now - run.BeginsAt);
         if (grade == run.Grade) return;
         run.Grade = grade;
-        foreach (var hero in run.Heroes) hero.SendCountdown(DungeonCoolDownType.FlagTake, run.Plan.SecondsForGrade(grade) is { } falls ? run.BeginsAt + falls - now : 0);
+        foreach (var hero in run.Heroes)
+            hero.SendCountdown(DungeonCoolDownType.FlagTake, run.Plan.SecondsForGrade(grade) is { } falls ? run.BeginsAt + falls - now : 0);
         SendMission(run);
     }
 
@@ -227,7 +229,8 @@ sealed partial class Dungeons : Feature
         double heads = run.Heroes.Count + World.Get<DungeonAssist>().GetHelperStrength(run.Hero);
         foreach (var (kind, count) in wave.Monsters)
             for (int i = 0; i < count && ServerTables<NPCConfig>.Get(kind) is { } row; i++)
-                World.Get<Monsters>().SpawnFor(run.Plan.ScaleMonster(row, run.Hero, heads), run.Mechanic is null ? at.RandomNear(7) : at, run.Mechanic);
+                World.Get<Monsters>().SpawnFor(run.Plan.ScaleMonster(row, run.Hero, heads), run.Mechanic is null ? at.RandomNear(7)
+                    : at, run.Mechanic);
         run.Mechanic?.OnWaveStarted(now);
         foreach (var hero in run.Heroes) World.Get<Gatherings>().UpdateFor(hero);
         SendMission(run);
@@ -286,7 +289,8 @@ sealed partial class Dungeons : Feature
             SaveGrade(hero, plan, grade);
         }
         // In the Stacked House this countdown leads to the next floor. Elsewhere it ends with leaving the dungeon.
-        if (GetNextPlan(run) is { RoomCentre: not null }) hero.SendCountdown(DungeonCoolDownType.FBAddTime, NextFloorSeconds); else hero.SendCountdown(DungeonCoolDownType.LeaveMap, leaves);
+        if (GetNextPlan(run) is { RoomCentre: not null }) hero.SendCountdown(DungeonCoolDownType.FBAddTime, NextFloorSeconds);
+        else hero.SendCountdown(DungeonCoolDownType.LeaveMap, leaves);
         if (hero == run.Hero && plan.Guarded.Length > 0) RewardGuards(run, dictionary);
         if (hero == run.Hero && plan.HasRival) RewardKing(run, dictionary);
         if (!run.Won) { SendResult(hero, plan, dictionary); return; }
@@ -315,7 +319,8 @@ sealed partial class Dungeons : Feature
         if (run is not null && hero == run.Hero)
             run.FloorRewards = ToItemInfo(run.FloorRewards.Concat(gifts).Select(static gift => new Gift(gift["ItemID"], gift["Count"])));
         // The windows between floors show no rewards, so the last one lists those of all floors.
-        (dictionary["grade"], dictionary["exp"], dictionary["itemInfo"]) = (grade, exp, run is { Plan.RoomCentre: not null } ? run.FloorRewards : gifts);
+        (dictionary["grade"], dictionary["exp"], dictionary["itemInfo"]) =
+            (grade, exp, run is { Plan.RoomCentre: not null } ? run.FloorRewards : gifts);
         dictionary["gradeExp"] = grade == 0 ? 0 : exp - (int)plan.GetExp(hero, 0);
         GiveCopper(hero, dictionary);
         SendResult(hero, plan, dictionary);
@@ -330,7 +335,8 @@ sealed partial class Dungeons : Feature
 
     /// <summary>The rewards that the entry window shows. If it shows none, the ordinary loot of a boss.</summary>
     internal static IEnumerable<Gift> GetShownRewards(Hero hero, DungeonPlan plan) => (FindConfig(plan.Map, plan.Line) is { Rewards.Length: > 0 }
-        ? RollListedRewards(plan.Map, plan.Line) : Loot.Roll(hero, 2, 0, hero.InstanceId == NoInstance ? hero.MapID : hero.Saved<ReturnPosition>().Map))
+        ? RollListedRewards(plan.Map, plan.Line)
+            : Loot.Roll(hero, 2, 0, hero.InstanceId == NoInstance ? hero.MapID : hero.Saved<ReturnPosition>().Map))
             .Select(static one => new Gift(one.Item, one.Count));
 
     /// <summary>Items in the format of the client's result windows.</summary>
@@ -338,7 +344,8 @@ sealed partial class Dungeons : Feature
         [.. gifts.GroupBy(static one => one.Item).Select(static one =>
             new Dictionary<string, int> { ["ItemID"] = one.Key, ["Count"] = one.Sum(static part => part.Count) })];
 
-    internal static IEnumerable<(int Item, int Count)> RollListedRewards(int map, int line, bool sometimes = true) => FindConfig(map, line) is not { } row ? []
+    internal static IEnumerable<(int Item, int Count)> RollListedRewards(int map, int line, bool sometimes = true) =>
+        FindConfig(map, line) is not { } row ? []
         : row.Rewards.Select((item, at) => (item, Numbers.TryRead(row.RewardCountDescriptions.ElementAtOrDefault(at), out int count)
             ? count : sometimes && Chance.Int(0, 100) < OptionalItemChance ? 1 : 0)).Where(static one => one.Item2 > 0);
 

@@ -24,7 +24,8 @@ sealed class ElderGodArea : SharedBossFeature
     protected override int Order => -200;
 
     internal override int RespawnSeconds => 1800;
-    internal override IEnumerable<int> BossIds => ServerTables<ElderGodAreaConfig>.All.Where(static row => row.MonsterType == BossType).Select(static row => row.NPCID);
+    internal override IEnumerable<int> BossIds =>
+        ServerTables<ElderGodAreaConfig>.All.Where(static row => row.MonsterType == BossType).Select(static row => row.NPCID);
 
     static bool IsIn(Hero hero) => hero.InstanceId == SharedInstanceId;
 
@@ -38,7 +39,8 @@ sealed class ElderGodArea : SharedBossFeature
 
     void Answer(Hero hero, C0321_tagCEnterFbGameEvent wish)
     {
-        if (wish.MapID != MapIds.ElderGods || hero.InstanceId != 0 || World.Get<HeroHealth>().IsDead(hero) || Dungeons.FindConfig(MapIds.ElderGods, 0) is not { } row) return;
+        if (wish.MapID != MapIds.ElderGods || hero.InstanceId != 0 || World.Get<HeroHealth>().IsDead(hero)
+            || Dungeons.FindConfig(MapIds.ElderGods, 0) is not { } row) return;
         var stay = hero.Saved<VisitNoise>();
         if (hero.Level < row.LVLimitMin || !Functions.IsOpen(hero, Function)) { Notices.Send(hero, "Dungeon_TooEarly"); return; }
         if (!World.Get<Dungeons>().Pay(hero, row)) { Notices.Send(hero, "Dungeon_EnoughToday"); return; }
@@ -113,7 +115,8 @@ sealed class ElderGodArea : SharedBossFeature
     public override void OnUpdate(double seconds)
     {
         double now = Clocks.ExactReal;
-        foreach (var hero in World.Heroes.Where(IsIn).ToArray()) if (visitors.TryGetValue(hero.ID, out var visitor)) UpdateVisitor(hero, visitor, now);
+        foreach (var hero in World.Heroes.Where(IsIn).ToArray()) if (visitors.TryGetValue(hero.ID, out var visitor))
+            UpdateVisitor(hero, visitor, now);
     }
 
     /// <summary>Adds noise over time. At the limit the hero is killed after a warning, and then sent home.</summary>
@@ -136,5 +139,6 @@ sealed class ElderGodArea : SharedBossFeature
     }
 
     /// <summary>Each item that the boss's page shows drops with a chance of 1 in 3.</summary>
-    internal override IEnumerable<int> GetDrops(Hero hero, int kind) => ServerTables<ElderGodAreaConfig>.Get(kind)!.RareItemID.Where(static _ => Chance.Int(0, 3) == 0);
+    internal override IEnumerable<int> GetDrops(Hero hero, int kind) =>
+        ServerTables<ElderGodAreaConfig>.Get(kind)!.RareItemID.Where(static _ => Chance.Int(0, 3) == 0);
 }

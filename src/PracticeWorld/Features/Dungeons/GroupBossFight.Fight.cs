@@ -36,12 +36,14 @@ abstract partial class GroupBossFight
     {
         var guest = meeting.Guests[number];
         if (Monsters.Threatens(beast, guest.At)) MoveGuest(meeting, guest, FindSafePlace(beast, guest.At), now);
-        else if (guest.At.DistanceTo(GetCirclePosition(beast.Position, number)) > MaxGuestOffset) MoveGuest(meeting, guest, GetCirclePosition(beast.Position, number), now);
+        else if (guest.At.DistanceTo(GetCirclePosition(beast.Position, number)) > MaxGuestOffset) MoveGuest(meeting, guest,
+            GetCirclePosition(beast.Position, number), now);
         else
         {
             guest.NextActionAt = now + Chance.Float(1.2f, 2);
             int[] blows = ServerTables<JobSetupConfig>.Get(guest.Who.Job)!.ComAtkIdList;
-            World.Get<Monsters>().AttackBoss(beast, like, guest.Object, blows[Chance.Int(0, blows.Length)], BestGuestDamage * MathF.Pow(GuestDamageStep, number));
+            World.Get<Monsters>().AttackBoss(beast, like, guest.Object, blows[Chance.Int(0, blows.Length)],
+                BestGuestDamage * MathF.Pow(GuestDamageStep, number));
         }
     }
 

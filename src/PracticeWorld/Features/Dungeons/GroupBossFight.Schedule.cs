@@ -24,7 +24,8 @@ abstract partial class GroupBossFight
     /// <summary>Duration in seconds of a fight that starts now.</summary>
     protected virtual double GetDuration(int line) => (GetOpeningHours(line)!.Value.To - Clocks.Device.TimeOfDay).TotalSeconds;
 
-    protected virtual bool IsOpen(int line) => GetOpeningHours(line) is var (from, to) && Clocks.Device.TimeOfDay >= from && Clocks.Device.TimeOfDay < to;
+    protected virtual bool IsOpen(int line) =>
+        GetOpeningHours(line) is var (from, to) && Clocks.Device.TimeOfDay >= from && Clocks.Device.TimeOfDay < to;
     protected virtual bool IsBossDead(int line) =>
         !ClockChanges.IsNewDay(World.Saved<LastKills>().Fell.GetValueOrDefault(Place((uint)line)), Clocks.Device.Date);
 

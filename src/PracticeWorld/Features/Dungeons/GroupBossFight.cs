@@ -81,7 +81,8 @@ abstract partial class GroupBossFight : GroupDungeon
     }
 
     /// <summary>Length of the boss's entrance animation in seconds. The fight begins after it.</summary>
-    double GetEntranceSeconds(int kind) => (ServerTables<ActorShowConfig>.All.FirstOrDefault(row => row.MapID == Map && row.NpcID == kind)?.length ?? 0) / 1000.0;
+    double GetEntranceSeconds(int kind) =>
+        (ServerTables<ActorShowConfig>.All.FirstOrDefault(row => row.MapID == Map && row.NpcID == kind)?.length ?? 0) / 1000.0;
 
     /// <summary>Scales the boss to the highest level of the heroes in the room.</summary>
     protected virtual NPCConfig ScaleBoss(Instance meeting, NPCConfig kind) =>
@@ -99,7 +100,8 @@ abstract partial class GroupBossFight : GroupDungeon
         foreach (var hero in World.Accounts.Heroes.Where(one => meeting.Visitors.Contains(one.ID)).ToArray())
         {
             int rank = GetRank(meeting, hero);
-            bool there = hero.IsInWorld && hero.InstanceId == meeting.InstanceId, fought = rank > 0 && fights[meeting.Key].DamageByPlayer.ContainsKey(hero.ID);
+            bool there = hero.IsInWorld && hero.InstanceId == meeting.InstanceId, fought = rank > 0
+                && fights[meeting.Key].DamageByPlayer.ContainsKey(hero.ID);
             var (gifts, shared) = won && fought ? GetRewards(meeting, hero, rank) : ([], []);
             World.Get<Mail>().GiveBossReward(hero, there, kind, gifts);
             if (shared.Length > 0) sold.Add((hero.ID, shared));
@@ -108,7 +110,8 @@ abstract partial class GroupBossFight : GroupDungeon
             var dictionary = GetResultData(meeting, hero, rank, won, gifts, shared);
             if (there) hero.SendResult(dictionary);
         }
-        foreach (var side in sold.GroupBy(one => GetSide(meeting, one.Hero))) AuctionRewards(meeting, side.Key, [.. side.Select(static one => one.Hero)], side.First().Things);
+        foreach (var side in sold.GroupBy(one => GetSide(meeting, one.Hero)))
+            AuctionRewards(meeting, side.Key, [.. side.Select(static one => one.Hero)], side.First().Things);
         EndInstance(meeting, SecondsAfterFight);
         foreach (var hero in World.OnlineHeroes) SendState(hero);
     }

@@ -72,7 +72,8 @@ abstract class GroupDungeon : Feature
         if (!instances.TryGetValue(key, out var meeting))
         {
             meeting = instances[key] = new(key, FirstInstanceId + (int)key);
-            meeting.Guests = [.. GetNpcGuests(hero).Select((one, i) => new NpcGuest(one, ++lastGuestObjectId, GetGuestPosition(i) with { InstanceId = meeting.InstanceId }))];
+            meeting.Guests = [.. GetNpcGuests(hero)
+                .Select((one, i) => new NpcGuest(one, ++lastGuestObjectId, GetGuestPosition(i) with { InstanceId = meeting.InstanceId }))];
             OnInstanceCreated(meeting);
         }
         meeting.Visitors.Add(hero.ID);
@@ -84,21 +85,24 @@ abstract class GroupDungeon : Feature
         if (GetInstance(hero) is not { } meeting) { SendBackIfLate(hero); return; }
         foreach (var guest in meeting.Guests) ShowGuest(hero, guest);
         double now = Clocks.ExactReal;
-        if (meeting.HasBegun) hero.SendCountdown(DungeonCoolDownType.FightStart, meeting.EndsAt - now); else hero.SendCountdown(DungeonCoolDownType.WaitStart, meeting.BeginsAt - now);
+        if (meeting.HasBegun) hero.SendCountdown(DungeonCoolDownType.FightStart, meeting.EndsAt - now);
+        else hero.SendCountdown(DungeonCoolDownType.WaitStart, meeting.BeginsAt - now);
         SendMission(meeting, hero);
     }
 
     /// <summary>Sends a hero back if the instance was closed while his client still loaded the map.</summary>
     void SendBackIfLate(Hero hero)
     {
-        bool IsLate() => hero.IsInWorld && hero.MapID == Map && hero.InstanceId >= FirstInstanceId && World.GetAll<GroupDungeon>().All(one => one.GetInstance(hero) is null);
+        bool IsLate() => hero.IsInWorld && hero.MapID == Map && hero.InstanceId >= FirstInstanceId
+            && World.GetAll<GroupDungeon>().All(one => one.GetInstance(hero) is null);
         if (IsLate()) World.RunAfter(0, () => { if (IsLate()) World.Get<Dungeons>().ReturnHero(hero); });
     }
 
     void ShowGuest(Hero hero, NpcGuest guest)
     {
         var (who, house) = (guest.Who, World.Get<Guilds>().GetGuild(guest.Who.ID));
-        var seen = NearbyPlayers.CreatePlayerRecord(guest.Object, who.Name, who.Job, who.Level, HeroHealth.PowerAtLevel(who.Level), WalkSpeed, guest.At, DefaultEquipment(who.Job));
+        var seen = NearbyPlayers.CreatePlayerRecord(guest.Object, who.Name, who.Job, who.Level, HeroHealth.PowerAtLevel(who.Level), WalkSpeed,
+            guest.At, DefaultEquipment(who.Job));
         if (house is not null) (seen.FamilyID, seen.FamilyName, seen.FamilyMemberLV) = (house.Id, house.Name, house.GetMember(who.ID)!.Duty);
         hero.Send(seen);
     }

@@ -69,7 +69,8 @@ sealed class HazyRegion : Feature
 
     static void SendGuests(Hero hero) => hero.Send(new HA307_tagMCFairyAdventuresInfo
     {
-        InfoList = [.. GetVisit(hero).Dealt.Where(static id => GetEventType(id) == Region.Adventure).Select(id => new HA307_tagMCFairyAdventuresInfo.tagInfo
+        InfoList = [.. GetVisit(hero).Dealt.Where(static id => GetEventType(id) == Region.Adventure)
+            .Select(id => new HA307_tagMCFairyAdventuresInfo.tagInfo
         {
             EventID = (byte)id, Gear = (byte)GetNextPart(hero, id), Condition = (uint)GetRequirement(hero, id),
         })],
@@ -101,7 +102,8 @@ sealed class HazyRegion : Feature
         else Open(hero);
     }
 
-    static int GetClosedReason(Hero hero) => Region.GetOpenError(Functions.IsOpen(hero, FuncIds.HazyRegion), DailyQuests.Done(hero, Action), DailyQuests.GetMaxCount(hero, Action),
+    static int GetClosedReason(Hero hero) =>
+        Region.GetOpenError(Functions.IsOpen(hero, FuncIds.HazyRegion), DailyQuests.Done(hero, Action), DailyQuests.GetMaxCount(hero, Action),
         DailyQuests.Left(hero), Price, hero.InstanceId != 0);
 
     void Open(Hero hero)
@@ -143,7 +145,8 @@ sealed class HazyRegion : Feature
         return today.Where(static id => id > 0).Distinct();
     }
 
-    internal static bool IsAvailable(Hero hero, int id) => GetVisit(hero) is { Open: true } opening && opening.States.GetValueOrDefault(id, Done) != Done;
+    internal static bool IsAvailable(Hero hero, int id) =>
+        GetVisit(hero) is { Open: true } opening && opening.States.GetValueOrDefault(id, Done) != Done;
 
     /// <summary>Id of the hero's event in this dungeon; 0 if there is none.</summary>
     internal static int GetEventIn(Hero hero, int map, int line) =>
@@ -162,7 +165,8 @@ sealed class HazyRegion : Feature
     internal static uint GetExp(Hero hero, int id)
     {
         const int huntedInAMinute = 6;
-        return IsAvailable(hero, id) ? (uint)(incidents.Value[id].ExpMinutes * huntedInAMinute * (ServerTables<PlayerLVConfig>.Get(hero.Level)?.ReExp ?? 0)) : 0;
+        return IsAvailable(hero, id)
+            ? (uint)(incidents.Value[id].ExpMinutes * huntedInAMinute * (ServerTables<PlayerLVConfig>.Get(hero.Level)?.ReExp ?? 0)) : 0;
     }
 
     /// <summary>Completes an event and returns its rewards; none if it was already completed.</summary>

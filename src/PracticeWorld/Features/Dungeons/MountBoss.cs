@@ -13,7 +13,8 @@ sealed class MountBoss : GroupBossFight
 
     /// <summary>Excludes the simulated players who stay on the village map.</summary>
     protected override IEnumerable<PersonInfo> GetNpcGuests(Hero first) => World.Get<PlayerDirectory>().GetAll(first)
-        .Where(one => one is { IsSimulated: true, IsOnline: true } && !Array.Exists(World.Get<SimulatedPlayers>().People, villager => villager.Id == one.ID))
+        .Where(one => one is { IsSimulated: true, IsOnline: true }
+        && !Array.Exists(World.Get<SimulatedPlayers>().People, villager => villager.Id == one.ID))
         .OrderBy(static _ => Chance.Int(0, 1000)).Take(MaxNpcGuests).ToArray();
 
     /// <summary>The reward depends on the damage rank and the world level. The first three ranks also get items that are auctioned.</summary>
@@ -28,5 +29,6 @@ sealed class MountBoss : GroupBossFight
 
     /// <summary>One bit for each boss that was defeated today.</summary>
     protected override void SendState(Hero hero) =>
-        hero.Send(new HAC07_tagGCHorsePetBossInfo { IsEnd = (uint)Enumerable.Range(0, BossIds.Length).Where(IsBossDead).Sum(static line => 1 << line) });
+        hero.Send(new HAC07_tagGCHorsePetBossInfo { IsEnd = (uint)Enumerable.Range(0, BossIds.Length).Where(IsBossDead)
+            .Sum(static line => 1 << line) });
 }

@@ -27,26 +27,31 @@ sealed class RuneTower : Feature
     static HeroData GetData(Hero hero)
     {
         var owned = hero.Saved<HeroData>();
-        owned.Passed ??= hero.Began <= 1 ? 0 : floors.Value.LastOrDefault(row => ServerTables<NPCConfig>.Get(row.BossId)?.NPCLV + LevelsAboveBoss <= hero.Began)?.ID ?? 0;
+        owned.Passed ??= hero.Began <= 1 ? 0
+            : floors.Value.LastOrDefault(row => ServerTables<NPCConfig>.Get(row.BossId)?.NPCLV + LevelsAboveBoss <= hero.Began)?.ID ?? 0;
         if (ClockChanges.IsNewDay(owned.Day, Clocks.Device.Date)) (owned.Day, owned.Yesterday) = (Clocks.Device.Date, owned.Passed.Value);
         return owned;
     }
 
     internal static int GetHighestFloor(Hero hero) => GetData(hero).Passed!.Value;
-    internal static RuneTowerFloorConfig? GetNextFloor(Hero hero) => Functions.IsOpen(hero, FuncIds.RuneTower) ? Array.Find(floors.Value, row => row.ID > GetHighestFloor(hero)) : null;
+    internal static RuneTowerFloorConfig? GetNextFloor(Hero hero) =>
+        Functions.IsOpen(hero, FuncIds.RuneTower) ? Array.Find(floors.Value, row => row.ID > GetHighestFloor(hero)) : null;
 
     /// <summary>
     /// Estimated rune essence that a hero of this level and floor has received. Heroes who start at a higher level get runes for it.
     /// </summary>
     internal static float EstimateEssence(Hero hero) =>
-        floors.Value.TakeWhile(row => row.ID <= GetHighestFloor(hero)).Sum(row => row.RuneEssence + row.SweepEssence * (float)StartingProgress.GetDays(hero.Level));
+        floors.Value.TakeWhile(row => row.ID <= GetHighestFloor(hero))
+            .Sum(row => row.RuneEssence + row.SweepEssence * (float)StartingProgress.GetDays(hero.Level));
 
     public override void OnLogin(Hero hero) => SendProgress(hero);
     public override void OnNewDay(Hero hero) => SendProgress(hero);
-    static void SendProgress(Hero hero) => hero.Send(new HA3BA_tagMCTrialTowerInfo { PassLV = (uint)GetHighestFloor(hero), YesterDayPassLV = (uint)GetData(hero).Yesterday });
+    static void SendProgress(Hero hero) =>
+        hero.Send(new HA3BA_tagMCTrialTowerInfo { PassLV = (uint)GetHighestFloor(hero), YesterDayPassLV = (uint)GetData(hero).Yesterday });
 
     /// <summary>Item rewards of a floor. Essence is a currency and is paid separately.</summary>
-    internal static Gift[] GetItems(int floor) => ServerTables<RuneTowerFloorConfig>.Get(floor) is { } row ? [new(row.RuneDrop), new(SplinterItemId, SplintersPerFloor)] : [];
+    internal static Gift[] GetItems(int floor) =>
+        ServerTables<RuneTowerFloorConfig>.Get(floor) is { } row ? [new(row.RuneDrop), new(SplinterItemId, SplintersPerFloor)] : [];
 
     /// <summary>Saves a victory. The client needs the new floor before the result record, which lists the essence as money.</summary>
     internal void Win(Hero hero, int id, Dictionary<string, object> dictionary)
@@ -59,7 +64,8 @@ sealed class RuneTower : Feature
         (Money Kind, int Amount)[] money = floor.RuneMagicEssence > 0
             ? [(Money.RuneEssence, floor.RuneEssence), (Money.MagicEssence, floor.RuneMagicEssence)] : [(Money.RuneEssence, floor.RuneEssence)];
         foreach (var (kind, amount) in money) World.Get<Wallet>().Add(hero, kind, (uint)amount);
-        dictionary["money"] = Array.ConvertAll(money, static one => new Dictionary<string, long> { ["moneyType"] = (int)one.Kind, ["moneyValue"] = one.Amount });
+        dictionary["money"] = Array.ConvertAll(money,
+            static one => new Dictionary<string, long> { ["moneyType"] = (int)one.Kind, ["moneyValue"] = one.Amount });
     }
 
     /// <summary>Sweeps the towers. The first sweep of a day is free.</summary>
@@ -67,14 +73,17 @@ sealed class RuneTower : Feature
     {
         int done = DailyQuests.Done(hero, SweepActionId);
         if (GetData(hero).Yesterday < 1 || !Functions.IsOpen(hero, FuncIds.RuneTower)) return;
-        if (done > 0 && (RuneTowerFloorConfig.GetPurchasesLeft(done, GetSweepSetting(1)) < 1 || !World.Get<Wallet>().Pay(hero, Money.Diamonds, (uint)GetSweepSetting(2)))) return;
+        if (done > 0 && (RuneTowerFloorConfig.GetPurchasesLeft(done, GetSweepSetting(1)) < 1
+            || !World.Get<Wallet>().Pay(hero, Money.Diamonds, (uint)GetSweepSetting(2)))) return;
         var dictionary = new Dictionary<string, object> { ["isSweep"] = 1, ["isPass"] = 1 };
         var read = floors.Value.TakeWhile(row => row.ID <= GetData(hero).Yesterday).GroupBy(static row => row.TowerId).ToArray();
         var found = read.ToDictionary(static tower => tower.Key, tower => RollSweepItems(hero, tower.Key, tower.Key == 1 && done == 0));
         var essence = read.ToDictionary(static tower => $"{tower.Key}", static tower => tower.Sum(static row => row.SweepEssence));
         var magic = read.ToDictionary(static tower => $"{tower.Key}", static tower => tower.Sum(static row => row.SweepMagicEssence));
         (dictionary["SDTowerPoint"], dictionary["SDTowerYsog"]) = (essence, magic);
-        dictionary["SDTowerItem"] = found.ToDictionary(static one => $"{one.Key}", static one => one.Value.Select(static gift => new { ItemID = gift.Item, gift.Count, IsAuctionItem = 0, UserData = "" }));
+        dictionary["SDTowerItem"] =
+            found.ToDictionary(static one => $"{one.Key}",
+                static one => one.Value.Select(static gift => new { ItemID = gift.Item, gift.Count, IsAuctionItem = 0, UserData = "" }));
         World.Get<Wallet>().Add(hero, Money.RuneEssence, (uint)essence.Values.Sum());
         World.Get<Wallet>().Add(hero, Money.MagicEssence, (uint)magic.Values.Sum());
         World.Get<Mail>().GiveOrMail(hero, found.Values.SelectMany(static gifts => gifts));
@@ -82,13 +91,15 @@ sealed class RuneTower : Feature
         Dungeons.SendResult(hero, PracticeWorld.Dungeons.DungeonPlan.Find(MapIds.RuneTower, 0)!, dictionary);
     }
 
-    static int GetSweepSetting(int cell) => ServerTables<FuncConfigConfig>.Get("RuneTowerSweepBuy") is { } row ? Numbers.ReadOr<int>(cell == 1 ? row.Numerical1 : row.Numerical2) : 0;
+    static int GetSweepSetting(int cell) =>
+        ServerTables<FuncConfigConfig>.Get("RuneTowerSweepBuy") is { } row ? Numbers.ReadOr<int>(cell == 1 ? row.Numerical1 : row.Numerical2) : 0;
 
     /// <summary>A sweep gives one low-quality rune for each tower, and once a day rune splinters.</summary>
     static Gift[] RollSweepItems(Hero hero, int tower, bool splinters)
     {
         int quality = Chance.Int(0, 3) == 0 ? 2 : 1;
-        int[] may = [.. ServerTables<RuneConfig>.All.Where(row => row.TowerID <= GetHighestFloor(hero) && ServerTables<ItemConfig>.Get(row.ID)?.ItemColor == quality).Select(static row => row.ID)];
+        int[] may = [.. ServerTables<RuneConfig>.All.Where(row => row.TowerID <= GetHighestFloor(hero)
+            && ServerTables<ItemConfig>.Get(row.ID)?.ItemColor == quality).Select(static row => row.ID)];
         Gift[] word = may.Length == 0 ? [] : [new(may[Chance.Int(0, may.Length)])];
         return splinters ? [.. word, new(SplinterItemId, SplintersPerSweep)] : word;
     }

@@ -21,11 +21,13 @@ sealed partial class SablecrestBosses
 
     internal override void OnBossKilled(Hero hero, int kind)
     {
-        if (rooms.Values.FirstOrDefault(room => room.Row.NPCID == kind) is not { } room || World.Get<Monsters>().FindBoss(kind, room.InstanceId) is not { } boss) return;
+        if (rooms.Values.FirstOrDefault(room => room.Row.NPCID == kind) is not { } room
+            || World.Get<Monsters>().FindBoss(kind, room.InstanceId) is not { } boss) return;
         uint[] paid = [.. World.Accounts.Heroes.Where(one => one.Saved<PaidBosses>().Seen.Remove(kind)).Select(static one => one.ID)];
         room.ClosesAt = Clocks.ExactReal + SecondsAfterFight;
         // Players who paid rank before helpers.
-        uint[] order = [.. GetDamageRanking(room).OrderByDescending(one => paid.Contains(one.Id)).Select(static one => one.Id).Concat(World.Get<DamageRanks>().GetHelpers(boss)).Distinct()];
+        uint[] order = [.. GetDamageRanking(room).OrderByDescending(one => paid.Contains(one.Id)).Select(static one => one.Id)
+            .Concat(World.Get<DamageRanks>().GetHelpers(boss)).Distinct()];
         // Players who paid and did damage get their reward even if they have lost their connection.
         foreach (var one in World.Accounts.Heroes.Where(one => IsIn(one, room) || paid.Contains(one.ID) && order.Contains(one.ID)).ToArray())
             GiveReward(one, room, Array.IndexOf(order, one.ID) + 1);

@@ -38,7 +38,8 @@ sealed partial class SablecrestBosses : SharedBossFeature
 
     void Answer(Hero hero, C0321_tagCEnterFbGameEvent wish)
     {
-        if (wish.MapID != MapIds.SablecrestBoss || ServerTables<SablecrestBossConfig>.All.FirstOrDefault(row => row.LineID == wish.LineID) is not { } row) return;
+        if (wish.MapID != MapIds.SablecrestBoss
+            || ServerTables<SablecrestBossConfig>.All.FirstOrDefault(row => row.LineID == wish.LineID) is not { } row) return;
         if (GetEntryError(hero, row) is { } reason) { Notices.Send(hero, reason); return; }
         if (!rooms.TryGetValue(row.LineID, out var room))
         {
@@ -51,7 +52,8 @@ sealed partial class SablecrestBosses : SharedBossFeature
     string? GetEntryError(Hero hero, SablecrestBossConfig row)
     {
         if (hero.InstanceId != 0 || World.Get<HeroHealth>().IsDead(hero)) return "DungeonNoGO";
-        if (!Functions.IsOpen(hero, Function) || Dungeons.FindConfig(MapIds.SablecrestBoss, row.LineID) is not { } dungeon || hero.Level < dungeon.LVLimitMin)
+        if (!Functions.IsOpen(hero, Function) || Dungeons.FindConfig(MapIds.SablecrestBoss, row.LineID) is not { } dungeon
+            || hero.Level < dungeon.LVLimitMin)
             return "TryEnterSablecrestBossError_1";
         if (Realms.GetRealm(hero) < row.RealmLV) return "TryEnterSablecrestBossError_2";
         if (World.Get<WorldBosses>().GetSecondsUntilRespawn(row.NPCID) > 0) return "TryEnterSablecrestBossError_5";
@@ -70,7 +72,8 @@ sealed partial class SablecrestBosses : SharedBossFeature
 
     void Answer(Hero hero, CA508_tagCMDoFBAction wish)
     {
-        if (wish.ActionType == DungeonInspire.BuyAction && GetRoom(hero) is { ClosesAt: 0 } && inspireByHero.TryGetValue(hero.ID, out var heart) && heart.Buy(World, hero, wish.ActionInfo)) heart.SendLevels(hero);
+        if (wish.ActionType == DungeonInspire.BuyAction && GetRoom(hero) is { ClosesAt: 0 } && inspireByHero.TryGetValue(hero.ID, out var heart)
+            && heart.Buy(World, hero, wish.ActionInfo)) heart.SendLevels(hero);
     }
 
     void Answer(Hero hero, C0310_tagCExitFB exit) { if (GetRoom(hero) is not null) World.Get<Dungeons>().ReturnHero(hero); }

@@ -60,7 +60,8 @@ sealed class SkyTower : Feature
     void Answer(Hero hero, CA504_tagCMPlayerGetReward ask)
     {
         int floor = (int)Math.Min(ask.DataEx, int.MaxValue);
-        if (ask.RewardType != GiftRewardType || hero.Level < GiftMinLevel || ServerTables<SkyTowerServerChallengeConfig>.Get(floor) is not { rewards: [var gift, ..] } row
+        if (ask.RewardType != GiftRewardType || hero.Level < GiftMinLevel
+            || ServerTables<SkyTowerServerChallengeConfig>.Get(floor) is not { rewards: [var gift, ..] } row
             || !World.Saved<FirstClears>().ByFloor.ContainsKey(floor)) return;
         if (World.Get<RewardClaims>().TryClaim(hero, TowerGift, row.rewardRecordIndex, [new(gift.x, gift.y)])) SendProgress(hero);
     }

@@ -36,7 +36,9 @@ sealed class WorldBosses : Feature
     static bool IsWorldBoss(int kind) => ServerTables<WorldBossConfig>.Get(kind) is not null;
     SharedBossFeature? GetFeature(int kind) => World.GetAll<SharedBossFeature>().FirstOrDefault(keeper => keeper.BossIds.Contains(kind));
     bool IsSharedBoss(int kind) => IsWorldBoss(kind) || GetFeature(kind) is not null;
-    IEnumerable<int> AllBossIds => ServerTables<WorldBossConfig>.All.Select(static row => row.NPCID).Concat(World.GetAll<SharedBossFeature>().SelectMany(static keeper => keeper.BossIds));
+    IEnumerable<int> AllBossIds =>
+        ServerTables<WorldBossConfig>.All.Select(static row => row.NPCID)
+            .Concat(World.GetAll<SharedBossFeature>().SelectMany(static keeper => keeper.BossIds));
     static uint GetStoneObjectId(int kind) => FirstStoneObjectId + (uint)kind % 100_000;
     BossHistory History => World.Saved<BossHistory>();
     static int RewardedKillsPerDay => ConfigParse.GetDic<int, int>(ServerTables.Text("KillBossCntLimit", 2))?.GetValueOrDefault(WorldBossKind) ?? 5;
@@ -51,13 +53,16 @@ sealed class WorldBosses : Feature
     }
 
     /// <summary>Seconds until the boss reappears; 0 if it is alive. This includes time before a restart.</summary>
-    internal double GetSecondsUntilRespawn(int kind) => History.Wakes.TryGetValue(kind, out var wakes) ? Math.Max(0, (wakes - Clocks.Device).TotalSeconds) : 0;
+    internal double GetSecondsUntilRespawn(int kind) =>
+        History.Wakes.TryGetValue(kind, out var wakes) ? Math.Max(0, (wakes - Clocks.Device).TotalSeconds) : 0;
 
     /// <summary>True if the hero gets loot for the kill that was just counted. Common monsters and bosses in dungeons always give loot.</summary>
-    internal bool GivesLoot(Hero hero, int kind, Place at) => GetFeature(kind)?.GivesReward(hero, kind) ?? (!IsWorldBoss(kind) || IsDungeonCopy(kind, at) || hero.SavedToday<DailyKills>().Pays);
+    internal bool GivesLoot(Hero hero, int kind, Place at) =>
+        GetFeature(kind)?.GivesReward(hero, kind) ?? (!IsWorldBoss(kind) || IsDungeonCopy(kind, at) || hero.SavedToday<DailyKills>().Pays);
     /// <summary>True if the hero would get loot for killing this boss now.</summary>
     internal bool CanGetLoot(Hero hero, int kind) =>
-        GetFeature(kind)?.CanGetReward(hero) ?? (!IsWorldBoss(kind) || hero.SavedToday<DailyKills>().IsBelowLimit(RewardedKillsPerDay + hero.SavedToday<DailyKills>().More));
+        GetFeature(kind)?.CanGetReward(hero)
+            ?? (!IsWorldBoss(kind) || hero.SavedToday<DailyKills>().IsBelowLimit(RewardedKillsPerDay + hero.SavedToday<DailyKills>().More));
 
     /// <param name="hurt">The hero's own damage, or null if the boss has no damage ranking.</param>
     internal void OnBossKilled(Hero hero, int kind, Place at, double rest, long? hurt = null)
@@ -101,7 +106,8 @@ sealed class WorldBosses : Feature
     }
 
     /// <summary>The items for the hero's job from a table cell that lists items by job.</summary>
-    internal static IEnumerable<int> GetItemsForJob(Hero hero, string cell) => RecordReading.TryParse(cell)?[$"{hero.Job}"]?.Select(static one => (int)one!) ?? [];
+    internal static IEnumerable<int> GetItemsForJob(Hero hero, string cell) =>
+        RecordReading.TryParse(cell)?[$"{hero.Job}"]?.Select(static one => (int)one!) ?? [];
 
     internal void SaveRareDrop(Hero hero, int kind, int item)
     {
@@ -130,12 +136,14 @@ sealed class WorldBosses : Feature
     static void ShowStone(Hero hero, int kind, Place at)
     {
         if (ServerTables<BossInfoConfig>.Get(kind) is not { StoneNPCID: not 0 } row) return;
-        hero.Send(new H0406_tagNPCAppear { ObjID = GetStoneObjectId(kind), NPCID = (uint)row.StoneNPCID, NPCHP = 1, MaxHP = 1, CurLV = 1, PosX = at.CellX, PosY = at.CellY, Speed = 500 });
+        hero.Send(new H0406_tagNPCAppear { ObjID = GetStoneObjectId(kind), NPCID = (uint)row.StoneNPCID, NPCHP = 1, MaxHP = 1, CurLV = 1,
+            PosX = at.CellX, PosY = at.CellY, Speed = 500 });
     }
 
     public override void OnLogin(Hero hero)
     {
-        hero.Send(new HA909_tagGCBossAttentionInfo { BossList = [.. hero.Saved<HeroData>().Followed.Select(static one => new HA909_tagGCBossAttentionInfo.tagGCBossAttention { BossID = (uint)one.Key, AddState = one.Value })] });
+        hero.Send(new HA909_tagGCBossAttentionInfo { BossList =
+            [.. hero.Saved<HeroData>().Followed.Select(static one => new HA909_tagGCBossAttentionInfo.tagGCBossAttention { BossID = (uint)one.Key, AddState = one.Value })] });
         SendStates(hero, AllBossIds);
         SendKillCount(hero);
     }
@@ -144,7 +152,8 @@ sealed class WorldBosses : Feature
 
     public override void OnMapEntered(Hero hero)
     {
-        foreach (var (kind, at) in World.Get<Monsters>().GetDead().Where(one => IsSharedBoss(one.Kind) && one.At.Map == hero.MapID && one.At.InstanceId == hero.InstanceId)) ShowStone(hero, kind, at);
+        foreach (var (kind, at) in World.Get<Monsters>().GetDead()
+            .Where(one => IsSharedBoss(one.Kind) && one.At.Map == hero.MapID && one.At.InstanceId == hero.InstanceId)) ShowStone(hero, kind, at);
     }
 
     void SendStates(Hero hero, IEnumerable<int> kinds) => hero.Send(new HA902_tagGCGameWorldBossInfo { BossInfoList = [.. kinds.Select(GetState)] });
@@ -152,13 +161,16 @@ sealed class WorldBosses : Feature
     HA902_tagGCGameWorldBossInfo.tagBossInfoObj GetState(int kind)
     {
         int left = (int)Math.Ceiling(GetSecondsUntilRespawn(kind));
-        return new() { BossID = (uint)kind, IsAlive = (byte)(left > 0 ? 0 : 1), RefreshSecond = (uint)left, RefreshCD = (uint)(GetFeature(kind)?.RespawnSeconds ?? RespawnSeconds), KillRecord = string.Join('|', History.Falls.GetValueOrDefault(kind) ?? []) };
+        return new() { BossID = (uint)kind, IsAlive = (byte)(left > 0 ? 0 : 1), RefreshSecond = (uint)left,
+            RefreshCD = (uint)(GetFeature(kind)?.RespawnSeconds ?? RespawnSeconds),
+            KillRecord = string.Join('|', History.Falls.GetValueOrDefault(kind) ?? []) };
     }
 
     static void SendKillCount(Hero hero)
     {
         var day = hero.SavedToday<DailyKills>();
-        hero.Send(new HA3B7_tagMCBOSSAttactCnt { KillCntInfoList = [new() { BossType = WorldBossKind, KillCnt = (uint)day.Felled, ItemAddCnt = (uint)day.More }] });
+        hero.Send(new HA3B7_tagMCBOSSAttactCnt { KillCntInfoList =
+            [new() { BossType = WorldBossKind, KillCnt = (uint)day.Felled, ItemAddCnt = (uint)day.More }] });
     }
 
     void Answer(Hero hero, CA904_tagCGQueryBossInfo ask)
@@ -170,7 +182,8 @@ sealed class WorldBosses : Feature
     void Answer(Hero hero, CA903_tagCGAttentionBoss wish)
     {
         const byte noMore = 9;
-        if (wish.IsAdd is 1 or 2 or noMore && ServerTables<NPCConfig>.Get((int)wish.BossID) is { IsBoss: > 0 }) hero.Saved<HeroData>().Followed[(int)wish.BossID] = wish.IsAdd;
+        if (wish.IsAdd is 1 or 2 or noMore && ServerTables<NPCConfig>.Get((int)wish.BossID) is { IsBoss: > 0 })
+            hero.Saved<HeroData>().Followed[(int)wish.BossID] = wish.IsAdd;
     }
 
     void Answer(Hero hero, CA001_tagViewUniversalGameRec ask)
@@ -181,7 +194,8 @@ sealed class WorldBosses : Feature
             Type = RareDropsRecordType,
             UniversalGameRec = [.. History.Finds.Select(static one => new HA003_tagUniversalGameRecInfo.tagUniversalGameRec
             {
-                Time = one.Time, StrValue1 = one.Name, StrValue2 = $"1|{one.Level}", StrValue3 = "", Value1 = (uint)one.Map * 100, Value2 = (uint)one.Beast,
+                Time = one.Time, StrValue1 = one.Name, StrValue2 = $"1|{one.Level}", StrValue3 = "", Value1 = (uint)one.Map * 100,
+                Value2 = (uint)one.Beast,
                 Value3 = (uint)one.Item, Value4 = one.Player, Value5 = one.Rarity,
             })],
         });
@@ -200,7 +214,8 @@ sealed class WorldBosses : Feature
     /// <summary>Shows a boss's entrance when the hero comes near it for the first time.</summary>
     internal void ShowEntrance(Hero hero, int kind, float far)
     {
-        if (far > (hero.InstanceId == 0 ? Sight : EntranceDistanceInRoom) || !IsSharedBoss(kind) || World.Get<HeroHealth>().IsDead(hero) || !hero.Saved<HeroData>().Met.Add(kind)) return;
+        if (far > (hero.InstanceId == 0 ? Sight : EntranceDistanceInRoom) || !IsSharedBoss(kind) || World.Get<HeroHealth>().IsDead(hero)
+            || !hero.Saved<HeroData>().Met.Add(kind)) return;
         hero.Send(new HA712_tagMCNPCShow { NPCID = (uint)kind });
     }
 }

@@ -21,7 +21,8 @@ sealed class EquipDecompose : Feature
             && (colours ??= ReadSet("EquipDecomposeScreen", true)).Contains(row.ItemColor);
 
     static int GetExp(ItemStack stack) => stack.Row.Type == RelicItemType ? stack.Count * stack.Row.EffectValueA1
-        : ServerTables<PetEatEquipConfig>.All.FirstOrDefault(row => row.EquipColor == stack.Row.ItemColor && row.EquipClass == stack.Row.LV)?.Exp ?? 0;
+        : ServerTables<PetEatEquipConfig>.All.FirstOrDefault(row => row.EquipColor == stack.Row.ItemColor && row.EquipClass == stack.Row.LV)?.Exp
+            ?? 0;
 
     public override void OnLogin(Hero hero) => SendInfo(hero, 0);
 
@@ -73,7 +74,8 @@ sealed class EquipDecompose : Feature
         owned.Count = (owned.Count + pieces) % PiecesPerAward;
         owned.Exp += learned + (int)(learned * (Vip.GetPrivilege(hero, VipExpPrivilege) / RatioBase));
         int before = owned.Level;
-        while (ServerTables<EquipDeComposeConfig>.Get(owned.Level + 1) is not null && ServerTables<EquipDeComposeConfig>.Get(owned.Level)!.UpNeedExp is var need
+        while (ServerTables<EquipDeComposeConfig>.Get(owned.Level + 1) is not null
+            && ServerTables<EquipDeComposeConfig>.Get(owned.Level)!.UpNeedExp is var need
             && owned.Exp >= need)
             (owned.Level, owned.Exp) = (owned.Level + 1, owned.Exp - need);
         if (award > 0) World.Get<Mail>().GiveOrMail(hero, AwardItem, award);

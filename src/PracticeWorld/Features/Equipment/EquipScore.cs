@@ -14,6 +14,7 @@ sealed class EquipScore : Feature
 
     static IEnumerable<(int Property, int Value)> GetAttributes(ItemConfig row) =>
     [
-        (row.Effect1, row.EffectValueA1), (row.Effect2, row.EffectValueA2), (row.Effect3, row.EffectValueA3), (row.Effect4, row.EffectValueA4), (row.Effect5, row.EffectValueA5),
+        (row.Effect1, row.EffectValueA1), (row.Effect2, row.EffectValueA2), (row.Effect3, row.EffectValueA3), (row.Effect4, row.EffectValueA4),
+        (row.Effect5, row.EffectValueA5),
     ];
 }

@@ -12,17 +12,20 @@ sealed class EquipStars : Feature
     sealed class HeroData { public Dictionary<int, int> Places = []; }
 
     /// <summary>Stars of an equipment slot, limited by what the worn piece allows.</summary>
-    internal static int GetStars(Hero hero, int place, ItemStack piece) => Math.Min(hero.Saved<HeroData>().Places.GetValueOrDefault(place), GetMaxStars(piece.Row));
+    internal static int GetStars(Hero hero, int place, ItemStack piece) =>
+        Math.Min(hero.Saved<HeroData>().Places.GetValueOrDefault(place), GetMaxStars(piece.Row));
     static int GetMaxStars(ItemConfig row) => Limits.GetValueOrDefault(row.ItemColor)?.GetValueOrDefault(row.LV) ?? 0;
     static Dictionary<int, Dictionary<int, int>> Limits =>
-        field ??= Newtonsoft.Json.JsonConvert.DeserializeObject<Dictionary<int, Dictionary<int, int>>>(ServerTables<FuncConfigConfig>.Get("EquipPartStar")?.Numerical1 ?? "{}")!;
+        field ??= Newtonsoft.Json.JsonConvert.DeserializeObject<Dictionary<int, Dictionary<int, int>>>(
+            ServerTables<FuncConfigConfig>.Get("EquipPartStar")?.Numerical1 ?? "{}")!;
     static EquipStarConfig? GetRow(ItemConfig row, int star) => ServerTables<EquipStarConfig>.Get(row.LV * 10000 + row.EquipPlace * 100 + star);
 
     public override void OnLogin(Hero hero) => SendStars(hero, hero.Saved<HeroData>().Places.Keys);
 
     static void SendStars(Hero hero, IEnumerable<int> places) => hero.Send(new HA3B1_tagMCEquipPartStarInfo
     {
-        InfoList = [.. places.Select(place => new HA3B1_tagMCEquipPartStarInfo.tagInfo { EquipPackIndex = (ushort)place, Star = (byte)hero.Saved<HeroData>().Places[place] })],
+        InfoList = [.. places.Select(place =>
+            new HA3B1_tagMCEquipPartStarInfo.tagInfo { EquipPackIndex = (ushort)place, Star = (byte)hero.Saved<HeroData>().Places[place] })],
     });
 
     void Answer(Hero hero, CA5C5_tagCMEquipPartStarUp wish)
@@ -33,7 +36,8 @@ sealed class EquipStars : Feature
         if (now >= GetMaxStars(piece.Row) || GetRow(piece.Row, now + 1) is not { } row) return;
         // The bag may have changed since the player chose the pieces, so check their item ids too.
         int[] used = [.. (wish.CostEquipIndex ?? []).Zip(wish.CostEquipID ?? [], static (grid, item) => (Grid: (int)grid, Item: (int)item)).Distinct()
-            .Where(chosen => Packs.GetPack(hero, PackType.Item).TryGetValue(chosen.Grid, out var stack) && stack.Item == chosen.Item && CanBeUsed(hero, stack.Row, row))
+            .Where(chosen => Packs.GetPack(hero, PackType.Item).TryGetValue(chosen.Grid, out var stack) && stack.Item == chosen.Item
+            && CanBeUsed(hero, stack.Row, row))
             .Select(static chosen => chosen.Grid)];
         int rate = row.CostEquipCnt == 0 ? FullRate : used.Sum(grid => GetRate(Packs.GetPack(hero, PackType.Item)[grid].Row, piece.Row.LV, row));
         if (rate >= RoundedUpRate) rate = FullRate;
@@ -43,7 +47,8 @@ sealed class EquipStars : Feature
         if (lacking > 0 && each == 0 && wish.AutoBuy != WithoutAutoBuy) return;
         if (wish.AutoBuy == PriceQuery)
         {
-            hero.Send(new HB511_tagGCEquipStarAutoBuyCostInfo { ClassLV = (byte)piece.Row.LV, EquipPlace = (byte)piece.Row.EquipPlace, CurStar = (byte)now, CurRate = FullRate, AutoBuyCostMoney = price });
+            hero.Send(new HB511_tagGCEquipStarAutoBuyCostInfo { ClassLV = (byte)piece.Row.LV, EquipPlace = (byte)piece.Row.EquipPlace,
+                CurStar = (byte)now, CurRate = FullRate, AutoBuyCostMoney = price });
             return;
         }
         if (wish.AutoBuy == WithoutAutoBuy ? lacking > 0 || rate < FullRate / 2 : !World.Get<Wallet>().Pay(hero, Money.BoundDiamonds, price)) return;
@@ -61,7 +66,8 @@ sealed class EquipStars : Feature
         World.Get<HeroHealth>().SendAttributes(hero);
     }
 
-    static bool CanBeUsed(Hero hero, ItemConfig item, EquipStarConfig row) => row.CostEquipPlace.Contains(item.EquipPlace) && row.CostEquipColor.Contains(item.ItemColor)
+    static bool CanBeUsed(Hero hero, ItemConfig item, EquipStarConfig row) =>
+        row.CostEquipPlace.Contains(item.EquipPlace) && row.CostEquipColor.Contains(item.ItemColor)
         && (row.IsJobLimit != 1 || item.JobLimit == hero.Job);
 
     /// <summary>Success rate that one piece adds. Pieces of a higher set add more, those of a lower set less.</summary>
@@ -69,7 +75,8 @@ sealed class EquipStars : Feature
     {
         int above = item.LV - set;
         bool isSuit = item.SuiteiD > 0;
-        int rate = (int)MathF.Ceiling((above * (above >= 1 ? PercentPerSet / 2 : PercentPerSet) * 0.01f + 1) * (isSuit ? row.SuitRate : row.UnSuitRate));
+        int rate = (int)MathF.Ceiling(
+            (above * (above >= 1 ? PercentPerSet / 2 : PercentPerSet) * 0.01f + 1) * (isSuit ? row.SuitRate : row.UnSuitRate));
         return Math.Clamp(rate, isSuit ? 20 : 10, FullRate);
     }
 

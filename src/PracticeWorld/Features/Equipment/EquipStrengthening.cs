@@ -18,7 +18,8 @@ sealed class EquipStrengthening : Feature
 
     static int GetSlotType(int equipPlace) => SlotTypes.GetValueOrDefault(equipPlace, 1);
     static Dictionary<int, int> SlotTypes => field ??= ServerTables.Text("StrengthenLevelLimit").Split('|')
-        .Select(static pair => pair.Split('_')).Where(static pair => pair.Length == 2).ToDictionary(static pair => Numbers.ReadOr<int>(pair[0]), static pair => Numbers.ReadOr<int>(pair[1]));
+        .Select(static pair => pair.Split('_')).Where(static pair => pair.Length == 2)
+        .ToDictionary(static pair => Numbers.ReadOr<int>(pair[0]), static pair => Numbers.ReadOr<int>(pair[1]));
 
     static ItemPlusConfig? GetRow(int type, int level) => ServerTables<ItemPlusConfig>.Get(type * 1000 + level);
     static EquipPlusEvolveConfig? GetEvolveRow(int equipPlace, int woken) => ServerTables<EquipPlusEvolveConfig>.Get(equipPlace * 100 + woken);
@@ -33,20 +34,25 @@ sealed class EquipStrengthening : Feature
     {
         InfoList = [.. places.Select(place => new HA3B3_tagMCEquipPartPlusInfo.tagInfo
         {
-            PackType = (byte)PackType.Equip, EquipIndex = (byte)place, EquipPartStarLV = (ushort)GetSlot(hero, place).Level, EvolveLV = (byte)GetSlot(hero, place).Woken,
+            PackType = (byte)PackType.Equip, EquipIndex = (byte)place, EquipPartStarLV = (ushort)GetSlot(hero, place).Level,
+            EvolveLV = (byte)GetSlot(hero, place).Woken,
         })],
     });
 
     static void SendMasterLevels(Hero hero) => hero.Send(new HA3C2_tagMCMasterPlusLVInfo
     {
-        MasterPlusLVInfoList = [.. hero.Saved<HeroData>().Masters.Select(static one => new HA3C2_tagMCMasterPlusLVInfo.tagMasterPlusLVInfo { ClassLV = (byte)one.Key, MasterPlusLV = (ushort)one.Value })],
+        MasterPlusLVInfoList = [
+            .. hero.Saved<HeroData>().Masters.Select(static one =>
+                new HA3C2_tagMCMasterPlusLVInfo.tagMasterPlusLVInfo { ClassLV = (byte)one.Key, MasterPlusLV = (ushort)one.Value })],
     });
 
     void Answer(Hero hero, CA301_tagEquipPlus wish)
     {
-        if (!Functions.IsOpen(hero, Function) || !Packs.GetPack(hero, PackType.Equip).TryGetValue(wish.ItemIndex, out var piece) || piece.Row.EquipPlace is not (> 0 and <= 12)) return;
+        if (!Functions.IsOpen(hero, Function) || !Packs.GetPack(hero, PackType.Equip).TryGetValue(wish.ItemIndex, out var piece)
+            || piece.Row.EquipPlace is not (> 0 and <= 12)) return;
         var (now, type) = (GetSlot(hero, wish.ItemIndex), GetSlotType(piece.Row.EquipPlace));
-        if (now.Level >= (ServerTables<ItemPlusMaxConfig>.Get(type * 100 + piece.Row.LV)?.levelMax ?? 0) || GetEvolveRow(piece.Row.EquipPlace, now.Woken + 1)?.NeedPlusLV <= now.Level) return;
+        if (now.Level >= (ServerTables<ItemPlusMaxConfig>.Get(type * 100 + piece.Row.LV)?.levelMax ?? 0)
+            || GetEvolveRow(piece.Row.EquipPlace, now.Woken + 1)?.NeedPlusLV <= now.Level) return;
         if (GetRow(type, now.Level) is not { } row || !TryPay(hero, row)) return;
         now.Level++;
         SaveSlot(hero, wish.ItemIndex, now);
@@ -81,8 +87,11 @@ sealed class EquipStrengthening : Feature
     void Answer(Hero hero, CA5C7_tagCMActivateMasterPlusLV wish)
     {
         var masters = hero.Saved<HeroData>().Masters;
-        if (ServerTables<ItemPlusMasterConfig>.Get(wish.ClassLV * 1000 + wish.MasterPlusLV) is null || wish.MasterPlusLV <= masters.GetValueOrDefault(wish.ClassLV)) return;
-        int ready = Packs.GetPack(hero, PackType.Equip).Count(one => one.Value.Row.LV == wish.ClassLV && one.Value.Row.EquipPlace is > 0 and <= SuitSlots && GetSlot(hero, one.Key).Level >= wish.MasterPlusLV);
+        if (ServerTables<ItemPlusMasterConfig>.Get(wish.ClassLV * 1000 + wish.MasterPlusLV) is null
+            || wish.MasterPlusLV <= masters.GetValueOrDefault(wish.ClassLV)) return;
+        int ready = Packs.GetPack(hero, PackType.Equip)
+            .Count(one => one.Value.Row.LV == wish.ClassLV && one.Value.Row.EquipPlace is > 0 and <= SuitSlots
+            && GetSlot(hero, one.Key).Level >= wish.MasterPlusLV);
         if (ready < SuitSlots) return;
         masters[wish.ClassLV] = wish.MasterPlusLV;
         SendMasterLevels(hero);
@@ -95,11 +104,13 @@ sealed class EquipStrengthening : Feature
         foreach (var (place, piece) in Packs.GetPack(hero, PackType.Equip))
         {
             if (!hero.Saved<HeroData>().Places.TryGetValue(place, out var now) || piece.Ends < Clocks.Device) continue;
-            if (GetRow(GetSlotType(piece.Row.EquipPlace), now.Level) is { } row) foreach (var (id, value) in row.attType.Zip(row.attValue)) sum.Add(id, value);
+            if (GetRow(GetSlotType(piece.Row.EquipPlace), now.Level) is { } row)
+                foreach (var (id, value) in row.attType.Zip(row.attValue)) sum.Add(id, value);
             if (now.Woken == 0 || GetEvolveRow(piece.Row.EquipPlace, now.Woken)?.Attr.Split('_') is not [var property, var gain]) continue;
             sum.Add(Numbers.ReadOr<int>(property), (int)Numbers.ReadOr<double>(gain));
         }
         foreach (var (set, master) in hero.Saved<HeroData>().Masters)
-            if (ServerTables<ItemPlusMasterConfig>.Get(set * 1000 + master) is { } row) foreach (var (id, value) in row.MasterPlusAttrID.Zip(row.MasterPlusAttrValue)) sum.Add(id, value);
+            if (ServerTables<ItemPlusMasterConfig>.Get(set * 1000 + master) is { } row)
+                foreach (var (id, value) in row.MasterPlusAttrID.Zip(row.MasterPlusAttrValue)) sum.Add(id, value);
     }
 }

@@ -14,7 +14,8 @@ sealed class EquipSuits : Feature
     /// <summary>Ten times the set that other players see: the one that the player chose, or else the highest that he wears.</summary>
     internal static uint GetShownSet(Hero hero)
     {
-        int[] worn = [.. Packs.GetPack(hero, PackType.Equip).Values.Where(static one => one.Row.EquipPlace is > 0 and <= 12).Select(static one => one.Row.LV).DefaultIfEmpty(1)];
+        int[] worn = [.. Packs.GetPack(hero, PackType.Equip).Values.Where(static one => one.Row.EquipPlace is > 0 and <= 12)
+            .Select(static one => one.Row.LV).DefaultIfEmpty(1)];
         int chosen = hero.Saved<HeroData>().Shown;
         return (uint)(worn.Contains(chosen) ? chosen : worn.Max()) * 10;
     }
@@ -39,20 +40,24 @@ sealed class EquipSuits : Feature
 
     void Answer(Hero hero, CA5C6_tagCMEquipPartSuiteActivate wish)
     {
-        var tier = ServerTables<EquipSuitConfig>.All.FirstOrDefault(row => row.suiteID == hero.Job * 100 + wish.ClassLV && row.suiteCnt == wish.SuiteCount && row.star == wish.Star);
+        var tier = ServerTables<EquipSuitConfig>.All.FirstOrDefault(row => row.suiteID == hero.Job * 100 + wish.ClassLV
+            && row.suiteCnt == wish.SuiteCount && row.star == wish.Star);
         if (tier is null || !HasEnoughPieces(hero, wish.ClassLV, tier) || !hero.Saved<HeroData>().Woken.Add(tier.activateIndex)) return;
         SendActivated(hero);
         World.Get<HeroHealth>().SendAttributes(hero);
     }
 
-    static bool HasEnoughPieces(Hero hero, int set, EquipSuitConfig tier) => Packs.GetPack(hero, PackType.Equip).Count(worn => worn.Value.Row is var row
-        && row.LV == set && row.EquipPlace is > 0 and <= SuitSlots && row.SuiteiD > 0 && EquipStars.GetStars(hero, worn.Key, worn.Value) >= tier.star) >= tier.suiteCnt;
+    static bool HasEnoughPieces(Hero hero, int set, EquipSuitConfig tier) =>
+        Packs.GetPack(hero, PackType.Equip).Count(worn => worn.Value.Row is var row
+        && row.LV == set && row.EquipPlace is > 0 and <= SuitSlots && row.SuiteiD > 0
+        && EquipStars.GetStars(hero, worn.Key, worn.Value) >= tier.star) >= tier.suiteCnt;
 
     /// <summary>An activated bonus counts only while enough pieces of the set are worn.</summary>
     public override void AddAttributes(Hero hero, HeroAttributes sum)
     {
         foreach (int flag in hero.Saved<HeroData>().Woken)
-            if (ServerTables<EquipSuitConfig>.All.FirstOrDefault(row => row.activateIndex == flag && row.suiteID / 100 == hero.Job) is { } tier && HasEnoughPieces(hero, tier.suiteID % 100, tier))
+            if (ServerTables<EquipSuitConfig>.All.FirstOrDefault(row => row.activateIndex == flag && row.suiteID / 100 == hero.Job) is { } tier
+                && HasEnoughPieces(hero, tier.suiteID % 100, tier))
                 foreach (var gain in tier.attr) sum.Add(gain.x, gain.y);
     }
 }

@@ -21,26 +21,32 @@ sealed class EquipTraining : Feature
 
     static int GetSlotType(int equipPlace) => SlotTypes.GetValueOrDefault(equipPlace);
     static Dictionary<int, int> SlotTypes => field ??= ServerTables.Text("EquipWashGroup").Split('|')
-        .Select(static pair => pair.Split('_')).Where(static pair => pair.Length == 2).ToDictionary(static pair => Numbers.ReadOr<int>(pair[0]), static pair => Numbers.ReadOr<int>(pair[1]));
+        .Select(static pair => pair.Split('_')).Where(static pair => pair.Length == 2)
+        .ToDictionary(static pair => Numbers.ReadOr<int>(pair[0]), static pair => Numbers.ReadOr<int>(pair[1]));
     static EquipWashConfig? GetRow(ItemStack piece, int level) => ServerTables<EquipWashConfig>.Get(GetSlotType(piece.Row.EquipPlace) * 100 + level);
     static int[] GetLimits(EquipWashConfig row) => [row.attMax1, row.attMax2, row.attMax3];
-    static int GetMaxLevel(Hero hero, int place, ItemStack piece) => ServerTables<WashLevelMaxConfig>.Get(GetSlotType(piece.Row.EquipPlace) * 100 + EquipStars.GetStars(hero, place, piece))?.levelMax ?? -1;
+    static int GetMaxLevel(Hero hero, int place, ItemStack piece) =>
+        ServerTables<WashLevelMaxConfig>.Get(GetSlotType(piece.Row.EquipPlace) * 100 + EquipStars.GetStars(hero, place, piece))?.levelMax ?? -1;
 
     public override void OnLogin(Hero hero) => SendSlots(hero, hero.Saved<HeroData>().Places.Keys);
 
     static void SendSlots(Hero hero, IEnumerable<int> places) => hero.Send(new HA3BB_tagMCEquipPartXLAttrInfo
     {
-        InfoList = [.. places.Select(place => (Number: place, Now: hero.Saved<HeroData>().Places[place])).Select(static one => new HA3BB_tagMCEquipPartXLAttrInfo.tagMCEquipPartXLAttr
+        InfoList = [.. places.Select(place => (Number: place, Now: hero.Saved<HeroData>().Places[place]))
+            .Select(static one => new HA3BB_tagMCEquipPartXLAttrInfo.tagMCEquipPartXLAttr
         {
             EquipPlace = (byte)one.Number, XLAttrLV = (byte)one.Now.Level, XLAttrCnt = ValueCount,
-            XLAttrList = [.. one.Now.Values.Zip(one.Now.New, static (now, next) => new HA3BB_tagMCEquipPartXLAttrInfo.tagMCEquipPartXLAttrValue { XLAttrValue = (uint)now, XLAttrChange = (uint)next })],
+            XLAttrList = [.. one.Now.Values.Zip(one.Now.New,
+                static (now, next) => new HA3BB_tagMCEquipPartXLAttrInfo.tagMCEquipPartXLAttrValue { XLAttrValue = (uint)now,
+                    XLAttrChange = (uint)next })],
         })],
     });
 
     bool TryGetSlot(Hero hero, int place, out ItemStack piece, out SlotTraining now, out EquipWashConfig row)
     {
         (now, row) = (null!, null!);
-        if (!Packs.GetPack(hero, PackType.Equip).TryGetValue(place, out piece!) || !Functions.IsOpen(hero, Function) || piece.Row.LV < MinSet || GetMaxLevel(hero, place, piece) < 0) return false;
+        if (!Packs.GetPack(hero, PackType.Equip).TryGetValue(place, out piece!) || !Functions.IsOpen(hero, Function) || piece.Row.LV < MinSet
+            || GetMaxLevel(hero, place, piece) < 0) return false;
         var places = hero.Saved<HeroData>().Places;
         if (!places.TryGetValue(place, out now!)) places[place] = now = new();
         return (row = GetRow(piece, now.Level)!) is not null;
@@ -60,7 +66,8 @@ sealed class EquipTraining : Feature
             now.New[i] = Math.Clamp(now.Values[i] + change, 1, limits[i]);
         }
         // If no value changed by chance, one is raised, so that a paid training always changes something.
-        if (now.New.SequenceEqual(now.Values) && Enumerable.Range(0, ValueCount).FirstOrDefault(i => now.Values[i] < limits[i], -1) is >= 0 and var open) now.New[open]++;
+        if (now.New.SequenceEqual(now.Values)
+            && Enumerable.Range(0, ValueCount).FirstOrDefault(i => now.Values[i] < limits[i], -1) is >= 0 and var open) now.New[open]++;
         SendSlots(hero, [wish.EquipPlace]);
     }
 
@@ -68,7 +75,8 @@ sealed class EquipTraining : Feature
     {
         if (!TryGetSlot(hero, wish.EquipPlace, out var piece, out var now, out var row)) return;
         if (wish.IsSave == Keep && now.New.Any(static value => value > 0)) now.Values = now.New;
-        else if (wish.IsSave == LevelUp && now.Level < GetMaxLevel(hero, wish.EquipPlace, piece) && now.Values.Zip(GetLimits(row)).All(static one => one.First >= one.Second)) now.Level++;
+        else if (wish.IsSave == LevelUp && now.Level < GetMaxLevel(hero, wish.EquipPlace, piece)
+            && now.Values.Zip(GetLimits(row)).All(static one => one.First >= one.Second)) now.Level++;
         else if (wish.IsSave != Discard) return;
         now.New = new int[ValueCount];
         SendSlots(hero, [wish.EquipPlace]);
@@ -79,7 +87,8 @@ sealed class EquipTraining : Feature
     {
         foreach (var (place, now) in hero.Saved<HeroData>().Places)
         {
-            if (!Packs.GetPack(hero, PackType.Equip).TryGetValue(place, out var piece) || GetRow(piece, Math.Min(now.Level, GetMaxLevel(hero, place, piece))) is not { } row) continue;
+            if (!Packs.GetPack(hero, PackType.Equip).TryGetValue(place, out var piece)
+                || GetRow(piece, Math.Min(now.Level, GetMaxLevel(hero, place, piece))) is not { } row) continue;
             int[] kinds = [row.attType1, row.attType2, row.attType3], limits = GetLimits(row);
             for (int i = 0; i < ValueCount; i++) sum.Add(kinds[i], Math.Min(now.Values[i], limits[i]));
         }

@@ -13,11 +13,13 @@ sealed class Gems : Feature
     {
         InfoList = [.. places.Select(place => new HA3BC_tagMCStoneInfo.tagMCStoneMsg
         {
-            EquipPlace = (byte)place, MaxStoneCount = SocketCount, StoneInfo = [.. hero.Saved<HeroData>().Places[place].Select(static gem => (uint)gem)], StoneBind = new byte[SocketCount],
+            EquipPlace = (byte)place, MaxStoneCount = SocketCount,
+            StoneInfo = [.. hero.Saved<HeroData>().Places[place].Select(static gem => (uint)gem)], StoneBind = new byte[SocketCount],
         })],
     });
 
-    static string? GetSetting(string key, int cell = 1) => ServerTables<FuncConfigConfig>.Get(key) is { } row ? cell == 1 ? row.Numerical1 : cell == 2 ? row.Numerical2 : row.Numerical3 : null;
+    static string? GetSetting(string key, int cell = 1) =>
+        ServerTables<FuncConfigConfig>.Get(key) is { } row ? cell == 1 ? row.Numerical1 : cell == 2 ? row.Numerical2 : row.Numerical3 : null;
     static int[] List(string? text) => [.. (text ?? "").Split('|').Select(static one => Numbers.ReadOr<int>(one))];
 
     /// <summary>The index of the socket; below 0 if the hero has not unlocked it.</summary>
@@ -43,7 +45,8 @@ sealed class Gems : Feature
 
     /// <summary>The gems of a slot. Unlike <see cref="GetGems"/> this doesn't create an entry for it.</summary>
     internal static int[] In(Hero hero, int place) => hero.Saved<HeroData>().Places.GetValueOrDefault(place) ?? [];
-    internal static IEnumerable<int> GetAllGems(Hero hero) => hero.Saved<HeroData>().Places.Values.SelectMany(static gems => gems).Where(static gem => gem > 0);
+    internal static IEnumerable<int> GetAllGems(Hero hero) =>
+        hero.Saved<HeroData>().Places.Values.SelectMany(static gems => gems).Where(static gem => gem > 0);
 
     static int[] GetGems(Hero hero, int place)
     {
@@ -55,7 +58,8 @@ sealed class Gems : Feature
     {
         int hole = GetSocket(hero, wish.EquipIndex, wish.HoleIndex);
         if (hole < 0 || !Packs.GetPack(hero, PackType.Item).TryGetValue(wish.StoneIndex, out var gem) || gem.Row.Type != GemItemType) return;
-        if (!List(GetSetting($"GemType{gem.Row.EffectValueA1}")).Contains(Packs.GetPack(hero, PackType.Equip)[wish.EquipIndex].Row.EquipPlace)) return;
+        if (!List(GetSetting($"GemType{gem.Row.EffectValueA1}")).Contains(Packs.GetPack(hero, PackType.Equip)[wish.EquipIndex].Row.EquipPlace))
+            return;
         int before = GetGems(hero, wish.EquipIndex)[hole];
         Packs.TakeFromPlace(hero, PackType.Item, wish.StoneIndex, 1);
         if (before != 0) World.Get<Mail>().GiveOrMail(hero, before);
@@ -91,7 +95,9 @@ sealed class Gems : Feature
         if (World.Get<Shop>().TryTakeOrBuy(hero, [.. needs.Select(one => (one.Key, one.Value, buys ? Shop.GetDiamondPrice(one.Key) : 0))]))
             SetGem(hero, wish.EquipIndex, hole, next);
 
-        int GetGemId(int level) => ServerTables<ItemConfig>.All.First(one => one.Type == row.Type && one.EffectValueA1 == row.EffectValueA1 && one.EffectValueB1 == level).ID;
+        int GetGemId(int level) =>
+            ServerTables<ItemConfig>.All.First(one => one.Type == row.Type && one.EffectValueA1 == row.EffectValueA1
+                && one.EffectValueB1 == level).ID;
     }
 
     /// <summary>Effect1 is the gem's type, so its attributes begin with Effect2.</summary>
@@ -101,7 +107,8 @@ sealed class Gems : Feature
             for (int hole = 0; hole < SocketCount; hole++)
             {
                 if (gems[hole] == 0 || GetSocket(hero, place, hole) < 0 || ServerTables<ItemConfig>.Get(gems[hole]) is not { } gem) continue;
-                foreach (var (property, value) in ((int, int)[])[(gem.Effect2, gem.EffectValueA2), (gem.Effect3, gem.EffectValueA3), (gem.Effect4, gem.EffectValueA4)])
+                foreach (var (property, value) in ((int, int)[])[(gem.Effect2, gem.EffectValueA2), (gem.Effect3, gem.EffectValueA3),
+                    (gem.Effect4, gem.EffectValueA4)])
                     if (property > 0) sum.Add(property, value);
             }
     }

@@ -20,7 +20,8 @@ sealed partial class BossReborn
     readonly Dictionary<uint, double> npcRestsUntil = [];
 
     static int BossNpcId => ServerTables.Number("BossRebornServerBoss", 3);
-    static Place BossPosition => ServerTables<MonsterRefreshPointConfig>.Get(BossNpcId) is { } row ? new((ushort)row.MapId, row.Position.X, row.Position.Y) : default;
+    static Place BossPosition =>
+        ServerTables<MonsterRefreshPointConfig>.Get(BossNpcId) is { } row ? new((ushort)row.MapId, row.Position.X, row.Position.Y) : default;
 
     /// <summary>Announces the boss if there are enough points and it isn't there yet.</summary>
     void Invite()
@@ -39,7 +40,8 @@ sealed partial class BossReborn
         if (bossObjectId == 0)
         {
             if (now < arrivesAt) return;
-            int level = World.Heroes.Where(IsOnFor).Select(static hero => (int)hero.Level).DefaultIfEmpty(ServerTables<NPCConfig>.Get(BossNpcId)!.NPCLV).Max();
+            int level = World.Heroes.Where(IsOnFor).Select(static hero => (int)hero.Level)
+                .DefaultIfEmpty(ServerTables<NPCConfig>.Get(BossNpcId)!.NPCLV).Max();
             var grown = MonsterScaling.ScaleTo(level, ServerTables<NPCConfig>.Get(BossNpcId)!);
             grown.DHP /= HealthDivisor;
             bossObjectId = beasts.Spawn(grown, BossPosition);
@@ -64,7 +66,8 @@ sealed partial class BossReborn
             if (person.Goal.DistanceTo(spot) > NpcAttackDistance * 2) World.Get<SimulatedPlayers>().Run(person, spot.RandomNear(NpcAttackDistance));
             person.NextMoveAt = now + NpcAttackDistance;
             if (person.Position.DistanceTo(spot) > NpcAttackDistance * 2 || now < npcRestsUntil.GetValueOrDefault(person.Id)) continue;
-            if (World.HeroesOn(BossPosition).Any(hero => World.Get<Monsters>().AttackTarget(hero, person.Id, NpcDamageFactor))) npcRestsUntil[person.Id] = now + Chance.Float(1.2f, 2);
+            if (World.HeroesOn(BossPosition).Any(hero => World.Get<Monsters>().AttackTarget(hero, person.Id, NpcDamageFactor)))
+                npcRestsUntil[person.Id] = now + Chance.Float(1.2f, 2);
         }
     }
 

@@ -62,7 +62,8 @@ sealed partial class BossReborn() : Campaign(Operation.BossReborn, 45)
     {
         var share = hero.Saved<HeroProgress>();
         if (share.Since == CurrentRun.First) return share;
-        var left = share.Chores.Where(static one => tasks.ContainsKey(one.Key)).SelectMany(static one => GetUnclaimedGifts(one.Key, one.Value)).ToArray();
+        var left = share.Chores.Where(static one => tasks.ContainsKey(one.Key))
+            .SelectMany(static one => GetUnclaimedGifts(one.Key, one.Value)).ToArray();
         (share.Since, share.Chores) = (CurrentRun.First, []);
         if (left.Length > 0) World.Get<Mail>().Send(hero, "Feast_Over", left);
         return share;
@@ -106,7 +107,8 @@ sealed partial class BossReborn() : Campaign(Operation.BossReborn, 45)
         Point = (uint)Now.Points, TotalPoint = PointsPerBoss, RebornCnt = (ushort)Now.Came, TotalRebornCnt = MaxBosses,
     });
 
-    TaskProgress GetTask(Hero hero, int chore) => GetProgress(hero).Chores.TryGetValue(chore, out var done) ? done : GetProgress(hero).Chores[chore] = new();
+    TaskProgress GetTask(Hero hero, int chore) =>
+        GetProgress(hero).Chores.TryGetValue(chore, out var done) ? done : GetProgress(hero).Chores[chore] = new();
 
     public override void OnActivity(Hero hero, HeroActivity deed, int times, int what) => Count(hero, deed switch
     {

@@ -28,7 +28,8 @@ abstract class Campaign(Operation kind, int level = 1, int hour = 0) : Feature
 /// <summary>One run of a campaign. Without a first and last day it means that the campaign is over.</summary>
 /// <param name="Hours">Hours of each day, as "20:00-21:00"; empty if the campaign runs all day.</param>
 /// <param name="Options">Further settings from the calendar, by their first word: "party boots" is the value "boots" for "party".</param>
-sealed record CampaignDays(Operation Kind, DateTime? First, DateTime? Last, int Level, int Hour, string[] Hours, IReadOnlyDictionary<string, string> Options)
+sealed record CampaignDays(Operation Kind, DateTime? First, DateTime? Last, int Level, int Hour, string[] Hours,
+    IReadOnlyDictionary<string, string> Options)
 {
     /// <summary>The current date for this campaign, whose days may begin in the morning.</summary>
     internal DateTime Today => Clocks.Device.AddHours(-Hour).Date;

@@ -56,7 +56,8 @@ abstract class Ceremony(Operation kind, RankType list, GotServerRewardType forGi
     static HeroProgress? Find(Hero hero, Operation kind, DateTime begun) =>
         hero.Saved<HeroProgressByCeremony>().All.GetValueOrDefault(kind) is { } visit && visit.Begun == begun ? visit : null;
 
-    HeroProgress GetProgress(Hero hero) => Find(hero, Operation, Now.Begun) ?? (hero.Saved<HeroProgressByCeremony>().All[Operation] = new() { Begun = Now.Begun });
+    HeroProgress GetProgress(Hero hero) =>
+        Find(hero, Operation, Now.Begun) ?? (hero.Saved<HeroProgressByCeremony>().All[Operation] = new() { Begun = Now.Begun });
 
     internal override GameNetPackBasic CreateRecord(Hero hero, CampaignDays span)
     {
@@ -78,7 +79,8 @@ abstract class Ceremony(Operation kind, RankType list, GotServerRewardType forGi
     protected void SendProgress(Hero hero)
     {
         var visit = GetProgress(hero);
-        hero.Send(CreateGiftRecord(visit, (byte)(visit.GiftTaken ? Vexal.UI.CeremonyModel.ReceiveState.Already : Vexal.UI.CeremonyModel.ReceiveState.Reach)));
+        hero.Send(CreateGiftRecord(visit,
+            (byte)(visit.GiftTaken ? Vexal.UI.CeremonyModel.ReceiveState.Already : Vexal.UI.CeremonyModel.ReceiveState.Reach)));
         var party = CreatePartyRecord();
         (party.CurPoint, party.AwardRecord) = ((uint)GetPoints(visit), visit.Taken.Aggregate(0u, static (bits, place) => bits | 1u << place));
         // Sends tasks with a count of 0 too, because the client keeps counts from the last ceremony.
@@ -120,7 +122,8 @@ abstract class Ceremony(Operation kind, RankType list, GotServerRewardType forGi
             visit.GiftTaken = true;
             World.Get<Mail>().GiveOrMail(hero, Gift.FromItems(Rules.GetGift(Now.World)));
         }
-        else if (ask.RewardType == (byte)forParty && GetUnclaimedAwards(visit, Now.World).FirstOrDefault(award => award.Index == ask.DataEx) is { } award)
+        else if (ask.RewardType == (byte)forParty
+            && GetUnclaimedAwards(visit, Now.World).FirstOrDefault(award => award.Index == ask.DataEx) is { } award)
         {
             visit.Taken.Add(award.Index);
             World.Get<Mail>().GiveOrMail(hero, Gift.FromItems(CeremonyRules.GetItemsForJob(award.Award, hero.Job)));
@@ -139,7 +142,8 @@ abstract class Ceremony(Operation kind, RankType list, GotServerRewardType forGi
     IEnumerable<RankingEntry> GetFireworksRanking(CeremonyState stand, Hero seenBy)
     {
         double run = Math.Clamp((Clocks.Device - stand.Begun).TotalDays / ((stand.Last - stand.Begun).TotalDays + 1), 0.1, 1);
-        return World.Accounts.Heroes.Select(one => new RankingEntry(PlayerDirectory.ToPersonInfo(one), Find(one, Operation, stand.Begun)?.LetOff ?? 0))
+        return World.Accounts.Heroes.Select(one =>
+            new RankingEntry(PlayerDirectory.ToPersonInfo(one), Find(one, Operation, stand.Begun)?.LetOff ?? 0))
             .Concat(World.Get<PlayerDirectory>().GetAll(seenBy).Where(static one => one.IsSimulated).DistinctBy(static one => one.ID)
                 .Select(one => new RankingEntry(one, (long)((one.ID * 7919 + (uint)Operation) % MaxNpcFireworks * run))))
             .Where(static one => one.Value > 0);
@@ -163,7 +167,8 @@ abstract class Ceremony(Operation kind, RankType list, GotServerRewardType forGi
             int place = Rankings.SortEntries(GetFireworksRanking(stand, hero)).Take(RewardedPlaces).Index().Where(one => one.Item.Who.ID == hero.ID)
                 .Select(static one => one.Index + 1).FirstOrDefault();
             if (place > 0)
-                World.Get<Mail>().Send(hero, "Ceremony_Place", Gift.FromItems(Rules.GetRankAward(stand.World, place, hero.Job)), hero.Name, $"{place}");
+                World.Get<Mail>().Send(hero, "Ceremony_Place", Gift.FromItems(Rules.GetRankAward(stand.World, place, hero.Job)), hero.Name,
+                    $"{place}");
             Gift[] left =
             [
                 .. visit.GiftTaken ? [] : Gift.FromItems(Rules.GetGift(stand.World)),
@@ -178,7 +183,8 @@ sealed class FairylandCeremony() : Ceremony(Operation.FairyCeremony, RankType.De
     GotServerRewardType.Def_RewardType_FCParty)
 {
     static readonly Lazy<CeremonyRules> rules = new(static () => new("Ceremony", static key => ServerTables<FuncConfigConfig>.Get(key),
-        ServerTables<AllPeoplePartyConfig>.All.Select(static row => row.AsTask), ServerTables<AllPeoplePartyAwardConfig>.All.Select(static row => row.AsAward),
+        ServerTables<AllPeoplePartyConfig>.All.Select(static row => row.AsTask),
+        ServerTables<AllPeoplePartyAwardConfig>.All.Select(static row => row.AsAward),
         ServerTables<UniquenessArriveConfig>.All.Select(static row => row.AsPlace)));
 
     internal static CeremonyRules CeremonyRules => rules.Value;
@@ -190,7 +196,8 @@ sealed class FairylandCeremony() : Ceremony(Operation.FairyCeremony, RankType.De
 
     protected override int GetTaskId(HeroActivity deed) => deed switch
     {
-        HeroActivity.WonDungeon => 1, HeroActivity.LetOffFirework => 2, HeroActivity.AnsweredLetter => 3, HeroActivity.FelledGreat => 4, HeroActivity.BoughtSomething => 5, HeroActivity.Helped => 6,
+        HeroActivity.WonDungeon => 1, HeroActivity.LetOffFirework => 2, HeroActivity.AnsweredLetter => 3, HeroActivity.FelledGreat =>
+        4, HeroActivity.BoughtSomething => 5, HeroActivity.Helped => 6,
         HeroActivity.Composed or HeroActivity.Brewed => 7, _ => 0,
     };
 }
@@ -199,7 +206,8 @@ sealed class NewYearCeremony() : Ceremony(Operation.NewYearFairyCeremony, RankTy
     GotServerRewardType.Def_RewardType_NewFairyCRecharge, GotServerRewardType.Def_RewardType_NewFairyCParty)
 {
     static readonly Lazy<CeremonyRules> rules = new(static () => new("NewCeremony", static key => ServerTables<FuncConfigConfig>.Get(key),
-        ServerTables<NewAllPeoplePartyConfig>.All.Select(static row => row.AsTask), ServerTables<NewAllPeoplePartyAwardConfig>.All.Select(static row => row.AsAward),
+        ServerTables<NewAllPeoplePartyConfig>.All.Select(static row => row.AsTask),
+        ServerTables<NewAllPeoplePartyAwardConfig>.All.Select(static row => row.AsAward),
         ServerTables<NewUniquenessArriveConfig>.All.Select(static row => row.AsPlace)));
 
     protected override CeremonyRules Rules => rules.Value;
@@ -209,7 +217,8 @@ sealed class NewYearCeremony() : Ceremony(Operation.NewYearFairyCeremony, RankTy
 
     protected override int GetTaskId(HeroActivity deed) => deed switch
     {
-        HeroActivity.WonDungeon => 1, HeroActivity.LetOffFirework => 2, HeroActivity.AnsweredLetter => 3, HeroActivity.Wished => 4, HeroActivity.FelledGreat => 5, HeroActivity.CameBy => 6, _ => 0,
+        HeroActivity.WonDungeon => 1, HeroActivity.LetOffFirework => 2, HeroActivity.AnsweredLetter => 3, HeroActivity.Wished =>
+        4, HeroActivity.FelledGreat => 5, HeroActivity.CameBy => 6, _ => 0,
     };
 }
 
@@ -223,7 +232,8 @@ sealed class Fireworks : Feature
     public override bool TryUseItem(Hero hero, ItemStack stack, ref int count, uint choice)
     {
         if (stack.Row.Effect1 != FireworkEffect) return false;
-        var things = FairylandCeremony.CeremonyRules.GetFireworks(1).ElementAtOrDefault(stack.Row.EffectValueA1)?.Gifts.GetValueOrDefault(hero.Job) ?? [];
+        var things = FairylandCeremony.CeremonyRules.GetFireworks(1)
+            .ElementAtOrDefault(stack.Row.EffectValueA1)?.Gifts.GetValueOrDefault(hero.Job) ?? [];
         if (things.Count == 0) return false;
         var owned = hero.Saved<HeroData>();
         for (int i = 0; i < count; i++) World.Get<Mail>().GiveOrMail(hero, Gift.FromItems([things[owned.LetOff++ % things.Count]]));

@@ -49,7 +49,8 @@ sealed partial class CrossServerArena
     /// <summary>True before and after a round, when the fighters can't hurt each other.</summary>
     internal bool IsBetweenRounds(Hero hero) => FindMatch(hero) is { IsFighting: false };
 
-    Place GetStartPosition(Match court, Hero hero) => middle with { X = middle.X + (court.Sides[0] == hero ? -StartDistance : StartDistance), InstanceId = court.InstanceId };
+    Place GetStartPosition(Match court, Hero hero) =>
+        middle with { X = middle.X + (court.Sides[0] == hero ? -StartDistance : StartDistance), InstanceId = court.InstanceId };
 
     void StartMatch(Hero left, Hero right)
     {

@@ -45,7 +45,8 @@ sealed partial class CrossServerArena
                     SeasonList = [.. Enumerable.Range(1, Season.Count).Select(now.Other).Select(static one =>
                         new HC004_tagGCCrossRealmPKSeasonInfo.tagSeason
                         {
-                            SeasonID = (ushort)one.Number, StartDate = $"{one.First:yyyy-MM-dd}", EndDate = $"{one.Last:yyyy-MM-dd}", EndTime = "23:59",
+                            SeasonID = (ushort)one.Number, StartDate = $"{one.First:yyyy-MM-dd}", EndDate = $"{one.Last:yyyy-MM-dd}",
+                            EndTime = "23:59",
                         })],
                 },
             ],
@@ -112,20 +113,23 @@ sealed partial class CrossServerArena
             .ThenByDescending(static one => one.Npc)
             .Select((one, i) => (Row: ServerTables<NPCConfig>.Get(one.Npc)!, one.Job, Points: (int)((BestNpcPoints - i * NpcPointStep) * passed)))
             .Select(static one => new RankedPlayer((uint)one.Row.NPCID, one.Row.charName, (byte)one.Job, (ushort)one.Row.NPCLV, 0, one.Points));
-        var heroes = World.Accounts.Heroes.Select(one => new RankedPlayer(one.ID, one.Name, one.Job, one.Level, Realms.GetRealm(one), GetPoints(one, season)));
+        var heroes = World.Accounts.Heroes.Select(one =>
+            new RankedPlayer(one.ID, one.Name, one.Job, one.Level, Realms.GetRealm(one), GetPoints(one, season)));
         return heroes.Concat(known).Where(one => one.Points >= listed && one.Points > 0).OrderByDescending(static one => one.Points)
             .ThenBy(static one => one.ID).Take(MaxRows);
     }
 
     /// <summary>A simulated opponent by his id, or null.</summary>
-    internal static PersonInfo? GetSimulatedPlayer(uint id) => ServerTables<DuellistConfig>.Get((int)id) is { Job: > 0 } one && ServerTables<NPCConfig>.Get(one.Npc) is { } row
+    internal static PersonInfo? GetSimulatedPlayer(uint id) =>
+        ServerTables<DuellistConfig>.Get((int)id) is { Job: > 0 } one && ServerTables<NPCConfig>.Get(one.Npc) is { } row
         ? new(id, row.charName, (byte)one.Job, (ushort)row.NPCLV, 0, HeroHealth.PowerAtLevel(row.NPCLV), false, 0) : null;
 
     static int GetPoints(Hero hero, Season season) => hero.Saved<SeasonRecord>() is var own && own.Season == season.First ? own.Points
         : season == Season.Now ? 0 : hero.Saved<SeasonResults>().Seasons.Find(one => one.Number == season.Number)?.Points ?? 0;
 
     /// <summary>The hero's place in his last season, from 1; 0 if he isn't in the ranking.</summary>
-    int GetPlace(Hero hero) => GetRankedPlayers(Season.GetSeasonOf(hero.Saved<SeasonRecord>().Season)).ToList().FindIndex(one => one.ID == hero.ID) + 1;
+    int GetPlace(Hero hero) =>
+        GetRankedPlayers(Season.GetSeasonOf(hero.Saved<SeasonRecord>().Season)).ToList().FindIndex(one => one.ID == hero.ID) + 1;
 
     void Answer(Hero hero, CC001_tagCGViewCrossPKBillboard ask)
     {
@@ -136,7 +140,8 @@ sealed partial class CrossServerArena
             PKBillboardList = [.. (known ? GetRankedPlayers(Season.Now.Other(ask.SeasonID)) : []).Select(static one =>
                 new HC005_tagGCCrossRealmPKBillboardInfo.tagGCCrossRealmPKBillboardData
                 {
-                    PlayerID = one.ID, PlayerName = one.Name, Job = one.Job, FightPower = HeroHealth.PowerAtLevel(one.Level), RealmLV = (ushort)one.Realm,
+                    PlayerID = one.ID, PlayerName = one.Name, Job = one.Job, FightPower = HeroHealth.PowerAtLevel(one.Level),
+                    RealmLV = (ushort)one.Realm,
                     PKScore = (uint)one.Points, DanLV = (byte)CrossServerArenaConfig.GetRank(ServerTables<CrossServerArenaConfig>.All, one.Points),
                 })],
         });

@@ -123,7 +123,8 @@ sealed partial class CrossServerArena : Feature
     }
 
     bool CanFight(Hero hero) =>
-        hero.IsInWorld && hero.InstanceId == 0 && Functions.IsOpen(hero, FuncIds.Arena) && !HeroHealth.IsDead(hero) && !Season.Now.IsOver && Left(hero) > 0;
+        hero.IsInWorld && hero.InstanceId == 0 && Functions.IsOpen(hero, FuncIds.Arena) && !HeroHealth.IsDead(hero) && !Season.Now.IsOver
+            && Left(hero) > 0;
 
     void Answer(Hero hero, CC101_tagCMCrossRealmPKMatch wish)
     {
@@ -166,7 +167,8 @@ sealed partial class CrossServerArena : Feature
     /// </summary>
     internal void AddOpponent(Hero hero, uint health)
     {
-        if (!clientMatches.TryGetValue(hero.ID, out var duel) || ServerTables<NPCConfig>.Get(ClientCrossServerOneVsOne.OpponentNpc) is not { } row) return;
+        if (!clientMatches.TryGetValue(hero.ID, out var duel) || ServerTables<NPCConfig>.Get(ClientCrossServerOneVsOne.OpponentNpc) is not { } row)
+            return;
         float strongest = ServerTables<DuellistConfig>.All.Max(one => one.DuelHealthAgainst(hero.Job));
         var strength = HeroHealth.GetAttributes(hero);
         float whole = strength[HeroAttributes.Health];
@@ -277,5 +279,6 @@ sealed partial class CrossServerArena : Feature
             ? row.RankRewards : null;
 
     static CrossRealmPKDanAwardConfig? GetRankRow(int season, int rank) =>
-        ServerTables<CrossRealmPKDanAwardConfig>.All.FirstOrDefault(row => row.CrossZoneName == ZoneName && row.SeasonID == season && row.DanLV == rank);
+        ServerTables<CrossRealmPKDanAwardConfig>.All.FirstOrDefault(row => row.CrossZoneName == ZoneName && row.SeasonID == season
+            && row.DanLV == rank);
 }

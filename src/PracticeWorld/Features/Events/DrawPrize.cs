@@ -8,7 +8,8 @@ namespace PracticeWorld.Features;
 sealed record DrawPrize(string Campaign, int Grid, int ItemId, int Count, int Weight, bool Wish)
 {
     static readonly ILookup<string, DrawPrize> all = QuestCatalog.ReadRows("draws").Select(static cells =>
-        new DrawPrize(cells[0], Whole(cells[1]), Whole(cells[2]), Whole(cells[3]), Whole(cells[4]), cells[5] == "1")).ToLookup(static lot => lot.Campaign);
+        new DrawPrize(cells[0], Whole(cells[1]), Whole(cells[2]), Whole(cells[3]), Whole(cells[4]), cells[5] == "1"))
+        .ToLookup(static lot => lot.Campaign);
 
     static int Whole(string text) => Numbers.ReadOr<int>(text);
 

@@ -40,14 +40,16 @@ sealed partial class FairyLeague
         if (places.IndexOf(fought ? guild : GuildFeature.GetGuild(hero)?.Id ?? 0) + 1 is not (> 0 and var place)) return;
         if (!fought) { if (Functions.IsOpen(hero, FuncIds.GuildWar)) book.Owed[hero.ID] = place; return; }
         var prize = Rules.GetFairyLeagueRankReward(book.WorldLevel, place) ?? [];
-        World.Get<Mail>().Send(hero, "League_Prize", prize.Select(static one => new Gift(one.id, (one.count + PrizeParts - 1) / PrizeParts)), hero.Name, $"{place}");
+        World.Get<Mail>().Send(hero, "League_Prize", prize.Select(static one => new Gift(one.id, (one.count + PrizeParts - 1) / PrizeParts)),
+            hero.Name, $"{place}");
         World.ReportActivity(hero, HeroActivity.JoinedLeague);
     }
 
     /// <summary>Gives heroes who didn't take part half of the smallest participant's gift.</summary>
     void GiveAbsentGift(Hero hero)
     {
-        if (League.Day == Now.Date || !League.Owed.Remove(hero.ID, out int place) || Rules.GetPlayerAward(LastPlace, GetGroup(place)) is not { } gift) return;
+        if (League.Day == Now.Date || !League.Owed.Remove(hero.ID, out int place)
+            || Rules.GetPlayerAward(LastPlace, GetGroup(place)) is not { } gift) return;
         World.Get<Mail>().Send(hero, "League_Prize", [new(gift.id, Math.Max(1, gift.count / 2))], hero.Name, $"{place}");
     }
 
@@ -89,11 +91,13 @@ sealed partial class FairyLeague
     void SendChampion(Hero hero)
     {
         var book = League;
-        if (book.Champion == 0) (book.Champion, book.ChampionName, book.Leader, book.Run) = (npcGuilds[0].Id, npcGuilds[0].Name, npcGuilds[0].Captain.ID, 1);
+        if (book.Champion == 0)
+            (book.Champion, book.ChampionName, book.Leader, book.Run) = (npcGuilds[0].Id, npcGuilds[0].Name, npcGuilds[0].Captain.ID, 1);
         hero.Send(new HA003_tagUniversalGameRecInfo
         {
             Type = KingFairyModel.KING_FAIRY_INFO,
-            UniversalGameRec = [new() { StrValue1 = book.ChampionName, StrValue2 = "", StrValue3 = "", Value1 = book.Champion, Value2 = GetCaptain(book.Champion)?.ID ?? 0,
+            UniversalGameRec = [new() { StrValue1 = book.ChampionName, StrValue2 = "", StrValue3 = "", Value1 = book.Champion,
+                Value2 = GetCaptain(book.Champion)?.ID ?? 0,
                 Value3 = (uint)book.Run, Value4 = (uint)book.Gifts.Count }],
         });
     }
@@ -101,7 +105,8 @@ sealed partial class FairyLeague
     bool IsChampion(Hero hero) => GuildFeature.GetGuild(hero)?.Id is { } guild && guild == League.Champion;
 
     static void SendDailyReward(Hero hero) =>
-        hero.Send(new HA535_tagMCChampionFamilyDailyReward { GetState = (byte)(RewardClaims.IsTaken(hero, ChampionDailyReward, 0, daily: true) ? 1 : 0) });
+        hero.Send(new HA535_tagMCChampionFamilyDailyReward { GetState =
+            (byte)(RewardClaims.IsTaken(hero, ChampionDailyReward, 0, daily: true) ? 1 : 0) });
 
     void Answer(Hero hero, CA504_tagCMPlayerGetReward wish)
     {
@@ -114,7 +119,8 @@ sealed partial class FairyLeague
     void Answer(Hero hero, CA410_tagCGFamilyWarWinRewardAllot wish)
     {
         var book = League;
-        if (!IsChampion(hero) || GuildFeature.GetGuild(hero) is not { } house || house.GetMember(hero.ID)!.Duty != GuildData.Leader || house.GetMember(wish.MemPlayerID) is not { } member || book.Gifts.Count == 0) return;
+        if (!IsChampion(hero) || GuildFeature.GetGuild(hero) is not { } house || house.GetMember(hero.ID)!.Duty != GuildData.Leader
+            || house.GetMember(wish.MemPlayerID) is not { } member || book.Gifts.Count == 0) return;
         int run = book.Gifts[0];
         book.Gifts.RemoveAt(0);
         if (FindHero(member.Id) is { } lucky) World.Get<Mail>().Send(lucky, "League_Gift", Gift.FromItems(Rules.GetStreakAward(run)), $"{run}");

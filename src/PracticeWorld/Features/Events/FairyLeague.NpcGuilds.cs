@@ -25,8 +25,10 @@ sealed partial class FairyLeague
     /// <summary>Names of further simulated fighters.</summary>
     static readonly string[] fighterNames =
     [
-        "Paper Boat", "Third Knock", "Mild Pepper", "Reed's Cousin", "Two Sticks", "House of Cards", "Fourth Helping", "Plain Rice", "Moss", "Late Again", "Ash",
-        "Seven Buttons", "Crooked Pin", "Half a Mile", "Miss Ladle", "The Other Shoe", "Old Candle", "Left Oar", "Right Oar", "Nobody's Uncle", "Slow Pear", "Tin Whistle",
+        "Paper Boat", "Third Knock", "Mild Pepper", "Reed's Cousin", "Two Sticks", "House of Cards", "Fourth Helping", "Plain Rice", "Moss",
+        "Late Again", "Ash",
+        "Seven Buttons", "Crooked Pin", "Half a Mile", "Miss Ladle", "The Other Shoe", "Old Candle", "Left Oar", "Right Oar", "Nobody's Uncle",
+        "Slow Pear", "Tin Whistle",
         "Warm Stone", "Cold Feet",
     ];
 
@@ -40,11 +42,13 @@ sealed partial class FairyLeague
     /// <summary>Simulated fighters of a guild: first its own simulated members, then others.</summary>
     internal IEnumerable<(string Name, byte Job)> GetNpcFighters(uint guild, byte side, int count)
     {
-        var own = GuildFeature.All.FirstOrDefault(house => house.Id == guild)?.Members.Where(static one => one.IsSimulated).Select(static one => (one.Name, one.Job))
+        var own = GuildFeature.All.FirstOrDefault(house => house.Id == guild)?.Members.Where(static one => one.IsSimulated)
+            .Select(static one => (one.Name, one.Job))
             ?? (GetCaptain(guild) is { } captain ? [(captain.Name, captain.Job)] : []);
         int first = (int)(guild * 7 % (fighterNames.Length / 2));
         // The two sides get different names.
-        var friends = Enumerable.Range(0, fighterNames.Length / 2).Select(i => (first + i) % (fighterNames.Length / 2)).Select(i => (fighterNames[i * 2 + side - 1], (byte)(i % 2 + 1)));
+        var friends = Enumerable.Range(0, fighterNames.Length / 2).Select(i => (first + i) % (fighterNames.Length / 2))
+            .Select(i => (fighterNames[i * 2 + side - 1], (byte)(i % 2 + 1)));
         return own.Concat(friends).DistinctBy(static one => one.Item1).Take(count);
     }
 }

@@ -43,7 +43,8 @@ sealed partial class FairyLeague : Feature
         public List<int> Gifts = [];
     }
 
-    readonly Lazy<FairyLeagueCalendar> calendar = new(static () => new(ServerTables<DungeonStateTimeConfig>.All, ServerTables<DungeonSpecialStateTimeConfig>.All));
+    readonly Lazy<FairyLeagueCalendar> calendar =
+        new(static () => new(ServerTables<DungeonStateTimeConfig>.All, ServerTables<DungeonSpecialStateTimeConfig>.All));
     readonly Lazy<FairyLeagueRules> rules = new(static () => new(ServerTables<FuncConfigConfig>.Get, ServerTables<FairyLeagueRankAwardConfig>.All));
     double nextUpdate;
 
@@ -90,7 +91,8 @@ sealed partial class FairyLeague : Feature
         EndEvening(book);
     }
 
-    internal string GetName(uint guild) => Array.Find(npcGuilds, one => one.Id == guild)?.Name ?? GuildFeature.All.FirstOrDefault(house => house.Id == guild)?.Name ?? "";
+    internal string GetName(uint guild) =>
+        Array.Find(npcGuilds, one => one.Id == guild)?.Name ?? GuildFeature.All.FirstOrDefault(house => house.Id == guild)?.Name ?? "";
     /// <summary>True if the guild was dissolved after the draw.</summary>
     internal bool IsDissolved(uint guild) => GetName(guild) == "";
     internal int GetRank(uint guild) => League.Order.IndexOf(guild) + 1;
@@ -98,7 +100,8 @@ sealed partial class FairyLeague : Feature
     /// <summary>Adds players' guilds that are large enough. For each of them a simulated guild drops out.</summary>
     void Gather(LeagueData book)
     {
-        uint[] grown = [.. GuildFeature.All.Where(static house => house.Level >= ServerTables.Number("FamilyMatchSet")).Select(static house => house.Id)];
+        uint[] grown = [.. GuildFeature.All.Where(static house => house.Level >= ServerTables.Number("FamilyMatchSet"))
+            .Select(static house => house.Id)];
         book.Order.RemoveAll(guild => Array.Find(npcGuilds, one => one.Id == guild) is null && !grown.Contains(guild));
         foreach (var one in npcGuilds) if (book.Order.Count < GuildCount && !book.Order.Contains(one.Id)) book.Order.Add(one.Id);
         foreach (uint guild in grown.Except(book.Order).ToArray())
@@ -117,14 +120,16 @@ sealed partial class FairyLeague : Feature
         book.Joined.Clear();
         for (int i = 0; i < GuildCount / GuildsPerGroup; i++)
         {
-            uint[] four = [.. book.Order.Skip(i * GuildsPerGroup).Take(GuildsPerGroup).OrderByDescending(HasHeroes).ThenBy(static _ => Chance.Int(0, 1000))];
+            uint[] four = [.. book.Order.Skip(i * GuildsPerGroup).Take(GuildsPerGroup).OrderByDescending(HasHeroes)
+                .ThenBy(static _ => Chance.Int(0, 1000))];
             book.Pairs.Add(CreateMatch(0, BestGroup - i, four[0], four[1]));
             book.Pairs.Add(CreateMatch(0, BestGroup - i, four[2], four[3]));
         }
         foreach (var hero in World.OnlineHeroes) SendState(hero);
     }
 
-    bool HasHeroes(uint guild) => GuildFeature.All.FirstOrDefault(house => house.Id == guild) is { } house && GuildFeature.GetOnlineMembers(house).Any();
+    bool HasHeroes(uint guild) =>
+        GuildFeature.All.FirstOrDefault(house => house.Id == guild) is { } house && GuildFeature.GetOnlineMembers(house).Any();
 
     GuildMatch CreateMatch(int turn, int group, uint one, uint other) =>
         new() { Turn = turn, Group = group, One = one, Other = other, OneName = GetName(one), OtherName = GetName(other) };
@@ -194,7 +199,9 @@ sealed partial class FairyLeague : Feature
         Type = FairyLeagueModel.FAIRY_LEAGUE_BATTLE,
         UniversalGameRec = [.. book.Pairs.Select(one => new HA003_tagUniversalGameRecInfo.tagUniversalGameRec
         {
-            StrValue1 = one.OneName, StrValue2 = one.OtherName, StrValue3 = $"[{string.Join(',', ((uint[])[one.One, one.Other]).Where(IsDissolved))}]", Value1 = (uint)one.Group, Value2 = (uint)one.Turn + 1,
+            StrValue1 = one.OneName, StrValue2 = one.OtherName,
+            StrValue3 = $"[{string.Join(',', ((uint[])[one.One, one.Other]).Where(IsDissolved))}]", Value1 = (uint)one.Group,
+            Value2 = (uint)one.Turn + 1,
             Value3 = one.One, Value4 = one.Other, Value5 = one.Winner,
         })],
     };
@@ -209,7 +216,8 @@ sealed partial class FairyLeague : Feature
             IsSearching = LeagueListQuery, TotalCount = (uint)League.Order.Count,
             Family = [.. League.Order.Take(ask.MaxCount).Select((guild, i) => new HA408_tagGCPyAllFamilyView.tagGCPyFamilyView
             {
-                FamilyIndex = (ushort)i, FamilyID = guild, FamilyName = GetName(guild), LeaderName = GetCaptain(guild)?.Name ?? "", WarRank = (byte)(i + 1),
+                FamilyIndex = (ushort)i, FamilyID = guild, FamilyName = GetName(guild), LeaderName = GetCaptain(guild)?.Name
+                ?? "", WarRank = (byte)(i + 1),
             })],
         });
     }

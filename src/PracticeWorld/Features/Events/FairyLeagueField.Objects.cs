@@ -36,7 +36,8 @@ sealed partial class FairyLeagueField
         foreach (int npc in Rules.fairyLeagueCrystals)
         {
             var at = GAStaticDefine.GetClientPostionFromHex(places[npc].HexPosNPCRefreshAreaChaseArea) * Features.SimulatedFighters.CellsPerUnit;
-            war.Kettles.Add(new(npc, new((ushort)Map, at.X, at.Y) { InstanceId = meeting.InstanceId }, Rules.crystalRateDict.GetValueOrDefault(npc, 1)));
+            war.Kettles.Add(new(npc, new((ushort)Map, at.X, at.Y) { InstanceId = meeting.InstanceId },
+                Rules.crystalRateDict.GetValueOrDefault(npc, 1)));
         }
     }
 
@@ -51,7 +52,8 @@ sealed partial class FairyLeagueField
     {
         if (hero.Side == 0 || GetInstance(hero) is not { HasBegun: true, Over: false } meeting || World.Get<HeroHealth>().IsDead(hero)) return;
         var war = battles[meeting.Key];
-        if (war.Kettles.Concat<FieldObject>(war.Pickups).FirstOrDefault(one => one.ID == talk.NPCID) is { } thing && Place.Of(hero).DistanceTo(thing.At) <= Reach)
+        if (war.Kettles.Concat<FieldObject>(war.Pickups).FirstOrDefault(one => one.ID == talk.NPCID) is { } thing
+            && Place.Of(hero).DistanceTo(thing.At) <= Reach)
             Start(meeting, war, hero.ID, hero.Side, thing, Place.Of(hero));
     }
 
@@ -59,17 +61,21 @@ sealed partial class FairyLeagueField
     {
         if (thing is Kettle kettle && kettle.Side == side || war.PickUps.Exists(one => one.PlayerId == who)) return;
         war.PickUps.Add(new(who, side, thing, Clocks.ExactReal + TakeSeconds, from, GetHealth(who)));
-        SendToAll(meeting, new H0812_tagBeginPrepare { PlayerID = who, PrepareState = Collecting, MaxTime = (uint)(TakeSeconds * 1000), PrepareID = (uint)thing.Npc });
+        SendToAll(meeting, new H0812_tagBeginPrepare { PlayerID = who, PrepareState = Collecting, MaxTime = (uint)(TakeSeconds * 1000),
+            PrepareID = (uint)thing.Npc });
     }
 
-    uint GetHealth(uint who) => Fighters.Find(who)?.Health ?? (World.Heroes.FirstOrDefault(one => one.ID == who) is { } hero ? World.Get<HeroHealth>().GetHealth(hero) : 0);
-    Place? GetPosition(uint who) => Fighters.Find(who)?.Position ?? (World.Heroes.FirstOrDefault(one => one.ID == who) is { } hero ? Place.Of(hero) : null);
+    uint GetHealth(uint who) =>
+        Fighters.Find(who)?.Health ?? (World.Heroes.FirstOrDefault(one => one.ID == who) is { } hero ? World.Get<HeroHealth>().GetHealth(hero) : 0);
+    Place? GetPosition(uint who) =>
+        Fighters.Find(who)?.Position ?? (World.Heroes.FirstOrDefault(one => one.ID == who) is { } hero ? Place.Of(hero) : null);
 
     void UpdateTakings(Instance meeting, Battle war, double now)
     {
         foreach (var one in war.PickUps.ToArray())
         {
-            bool disturbed = GetHealth(one.PlayerId) < one.Health || GetPosition(one.PlayerId) is not { } at || at.DistanceTo(one.From) > MaxMoveWhileTaking || one.Target is FieldItem find && !war.Pickups.Contains(find);
+            bool disturbed = GetHealth(one.PlayerId) < one.Health || GetPosition(one.PlayerId) is not { } at
+                || at.DistanceTo(one.From) > MaxMoveWhileTaking || one.Target is FieldItem find && !war.Pickups.Contains(find);
             if (!disturbed && now < one.EndsAt) continue;
             war.PickUps.Remove(one);
             SendToAll(meeting, new H0813_tagPrepareEnd { PlayerID = one.PlayerId, Type = disturbed ? Interrupted : Finished });
@@ -129,7 +135,8 @@ sealed partial class FairyLeagueField
         }
         if (!keeps) return;
         foreach (var score in war.Scores.Values)
-            if (GetPosition(score.ID) is { } at && war.Kettles.Exists(one => one.Side == score.Side && one.At.DistanceTo(at) <= GuardDistance)) Count(war, score, GuardScore);
+            if (GetPosition(score.ID) is { } at && war.Kettles.Exists(one => one.Side == score.Side && one.At.DistanceTo(at) <= GuardDistance))
+                Count(war, score, GuardScore);
     }
 
     /// <summary>Adds a pickup at a random free place from time to time.</summary>
@@ -154,22 +161,28 @@ sealed partial class FairyLeagueField
     {
         double now = Clocks.ExactReal;
         if (meeting.Over || !meeting.HasBegun) return null;
-        var wanted = war.NpcTargets.GetValueOrDefault(fighter.ID) is var (kept, until) && now < until && IsStillWanted(war, fighter, kept) ? (FieldObject)kept : ChooseTarget(war, fighter);
+        var wanted = war.NpcTargets.GetValueOrDefault(fighter.ID) is var (kept, until) && now < until && IsStillWanted(war, fighter, kept)
+            ? (FieldObject)kept : ChooseTarget(war, fighter);
         if (wanted is null) return null;
-        if (!war.NpcTargets.TryGetValue(fighter.ID, out var errand) || errand.To != wanted) war.NpcTargets[fighter.ID] = (wanted, now + Chance.Float(10, 20));
-        if (fighter.Position.DistanceTo(wanted.At) > NpcTakeDistance + 1) return fighter.Position.MoveTowards(wanted.At, fighter.Position.DistanceTo(wanted.At) - NpcTakeDistance);
+        if (!war.NpcTargets.TryGetValue(fighter.ID, out var errand) || errand.To != wanted)
+            war.NpcTargets[fighter.ID] = (wanted, now + Chance.Float(10, 20));
+        if (fighter.Position.DistanceTo(wanted.At) > NpcTakeDistance + 1)
+            return fighter.Position.MoveTowards(wanted.At, fighter.Position.DistanceTo(wanted.At) - NpcTakeDistance);
         Start(meeting, war, fighter.ID, fighter.Side, wanted, fighter.Position);
         return null;
     }
 
-    static bool IsStillWanted(Battle war, SimulatedFighter fighter, object thing) => thing is FieldItem find ? war.Pickups.Contains(find) : thing is Kettle kettle && kettle.Side != fighter.Side;
+    static bool IsStillWanted(Battle war, SimulatedFighter fighter, object thing) =>
+        thing is FieldItem find ? war.Pickups.Contains(find) : thing is Kettle kettle && kettle.Side != fighter.Side;
 
     static FieldObject? ChooseTarget(Battle war, SimulatedFighter fighter)
     {
         const int crowd = 30;
         var things = war.Kettles.Where(kettle => kettle.Side != fighter.Side).Concat<FieldObject>(war.Pickups).ToArray();
         if (things.Length == 0) things = [.. war.Kettles];
-        return things.MinBy(thing => thing.At.DistanceTo(fighter.Position) + Chance.Float(0, 20) + crowd * war.NpcTargets.Count(other => other.Key != fighter.ID && other.Value.To == thing && war.Scores[other.Key].Side == fighter.Side));
+        return things.MinBy(thing => thing.At.DistanceTo(fighter.Position) + Chance.Float(0, 20)
+            + crowd * war.NpcTargets.Count(other => other.Key != fighter.ID && other.Value.To == thing
+                && war.Scores[other.Key].Side == fighter.Side));
     }
 
     /// <summary>Counts a kill. The dead fighter respawns after some seconds at his side's camp.</summary>

@@ -100,7 +100,8 @@ sealed partial class FairyLeagueField : GroupDungeon
         return null;
     }
 
-    protected override uint GetInstanceKey(Hero hero, int line) => (uint)League.League.Pairs.IndexOf(League.FindMatch(GetGuildId(hero), League.CurrentStage.Turn)!);
+    protected override uint GetInstanceKey(Hero hero, int line) =>
+        (uint)League.League.Pairs.IndexOf(League.FindMatch(GetGuildId(hero), League.CurrentStage.Turn)!);
 
     /// <summary>If the first player arrives late, both sides already have kettles and points.</summary>
     protected override void OnInstanceCreated(Instance meeting)
@@ -125,7 +126,8 @@ sealed partial class FairyLeagueField : GroupDungeon
         {
             uint guild = side == 1 ? war.Match.One : war.Match.Other;
             int heroes = GetHeroes(meeting).Count(hero => hero.Side == side);
-            foreach (var (name, job) in League.GetNpcFighters(guild, side, FightersPerSide - heroes)) AddNpcFighter(meeting, war, side, guild, name, job);
+            foreach (var (name, job) in League.GetNpcFighters(guild, side, FightersPerSide - heroes)) AddNpcFighter(meeting, war, side,
+                guild, name, job);
         }
         war.NextPickupAt = Clocks.ExactReal + SecondsToFirstPickup;
         SendMission(meeting);
@@ -136,9 +138,11 @@ sealed partial class FairyLeagueField : GroupDungeon
     {
         var like = GetHeroes(meeting).MaxBy(hero => World.Get<HeroHealth>().GetAttributes(hero).Power);
         if (like is null) return;
-        var fighter = new SimulatedFighter(Features.SimulatedFighters.NextId, name, job, like.Level, side, GetStyle(name, job), war) { GuildId = guild, GuildName = League.GetName(guild) };
+        var fighter = new SimulatedFighter(Features.SimulatedFighters.NextId, name, job, like.Level, side, GetStyle(name, job),
+            war) { GuildId = guild, GuildName = League.GetName(guild) };
         war.Scores[fighter.ID] = new(fighter.ID, name, side, Clocks.ExactReal);
-        Fighters.AddFighter(fighter, Camp(side).RandomNear(5) with { InstanceId = meeting.InstanceId }, FighterStrength.Calculate(World.Get<HeroHealth>(), like, NpcStrength + war.Match.Group * NpcStrengthPerGroup));
+        Fighters.AddFighter(fighter, Camp(side).RandomNear(5) with { InstanceId = meeting.InstanceId },
+            FighterStrength.Calculate(World.Get<HeroHealth>(), like, NpcStrength + war.Match.Group * NpcStrengthPerGroup));
     }
 
     /// <summary>The fighting style of a simulated fighter. It depends on his name, so it is always the same.</summary>
@@ -152,15 +156,18 @@ sealed partial class FairyLeagueField : GroupDungeon
     /// <summary>Damage factor of a side: the attack buff, and a handicap against the reigning champion.</summary>
     float GetDamageFactor(Battle war, byte side)
     {
-        var (honey, fair, theirs) = (Buff(FairyLeagueRules.PickupSkill, war[side].AttackBuffLevel), GetHandicap(war, side), GetHandicap(war, (byte)(3 - side)));
+        var (honey, fair, theirs) =
+            (Buff(FairyLeagueRules.PickupSkill, war[side].AttackBuffLevel), GetHandicap(war, side), GetHandicap(war, (byte)(3 - side)));
         return (1 + Percent(honey?.EffectValue12) + Percent(fair?.EffectValue12)) / (1 + Percent(theirs?.EffectValue22));
     }
 
     SkillConfig? GetHandicap(Battle war, byte side) =>
-        (side == 1 ? war.Match.Other : war.Match.One) == League.League.Champion && war.Match.Turn == 1 ? Buff(FairyLeagueRules.StreakHandicapSkill, League.League.Run) : null;
+        (side == 1 ? war.Match.Other : war.Match.One) == League.League.Champion && war.Match.Turn == 1
+            ? Buff(FairyLeagueRules.StreakHandicapSkill, League.League.Run) : null;
 
     static SkillConfig? Buff(int first, int level) =>
-        level > 0 && ServerTables<SkillConfig>.Get(first) is { } row ? ServerTables<SkillConfig>.Get(first + Math.Min(level, row.SkillMaxLV) - 1) : null;
+        level > 0 && ServerTables<SkillConfig>.Get(first) is { } row
+            ? ServerTables<SkillConfig>.Get(first + Math.Min(level, row.SkillMaxLV) - 1) : null;
 
     static float Percent(float? value) => (value ?? 0) / 10000;
 
@@ -176,7 +183,8 @@ sealed partial class FairyLeagueField : GroupDungeon
         if (disconnected.Contains(hero.ID)) World.RunAfter(SecondsToReturn, () => ReturnToBattle(hero));
         if (GetInstance(hero) is not { } meeting) return;
         var war = battles[meeting.Key];
-        if (!war.Scores.ContainsKey(hero.ID)) Count(war, war.Scores[hero.ID] = new(hero.ID, hero.Name, hero.Side, Clocks.ExactReal), Rules.integralAddition);
+        if (!war.Scores.ContainsKey(hero.ID))
+            Count(war, war.Scores[hero.ID] = new(hero.ID, hero.Name, hero.Side, Clocks.ExactReal), Rules.integralAddition);
         ShowObjects(hero, war);
         if (meeting.HasBegun) RemoveExtraNpc(meeting, hero.Side);
         SendRanking(meeting, war);
@@ -185,7 +193,8 @@ sealed partial class FairyLeagueField : GroupDungeon
     /// <summary>Removes a simulated fighter if the hero's side would have too many.</summary>
     void RemoveExtraNpc(Instance meeting, byte side)
     {
-        if (GetHeroes(meeting).Count(hero => hero.Side == side) + Fighters.In(meeting.InstanceId).Count(one => one.Side == side) <= FightersPerSide) return;
+        if (GetHeroes(meeting).Count(hero => hero.Side == side) + Fighters.In(meeting.InstanceId).Count(one => one.Side == side) <= FightersPerSide)
+            return;
         if (Fighters.In(meeting.InstanceId).LastOrDefault(one => one.Side == side) is { } polite) Fighters.Remove(polite);
     }
 
@@ -228,7 +237,8 @@ sealed partial class FairyLeagueField : GroupDungeon
     protected override void OnTimeOver(Instance meeting)
     {
         var war = battles[meeting.Key];
-        Finish(meeting, war[1].Points > war[2].Points || war[1].Points == war[2].Points && GetHeroes(meeting).Any(static hero => hero.Side == 1) ? (byte)1 : (byte)2);
+        Finish(meeting, war[1].Points > war[2].Points || war[1].Points == war[2].Points && GetHeroes(meeting).Any(static hero => hero.Side == 1)
+            ? (byte)1 : (byte)2);
     }
 
     void Finish(Instance meeting, byte side)
@@ -252,13 +262,15 @@ sealed partial class FairyLeagueField : GroupDungeon
         World.Get<Mail>().GiveOrMail(hero, gift.id, gift.count);
         var score = ranking[place - 1];
         bool first = war.Match.Group == FairyLeague.BestGroup && Array.Find(ranking, one => one.Side == score.Side) == score;
-        if (first && Rules.GetBestPlayerAward(score.Side == won, IsLast(war), World.Get<WorldLevel>().Level) is { } more) World.Get<Mail>().GiveOrMail(hero, more.id);
+        if (first && Rules.GetBestPlayerAward(score.Side == won, IsLast(war), World.Get<WorldLevel>().Level) is { } more)
+            World.Get<Mail>().GiveOrMail(hero, more.id);
     }
 
     /// <summary>True for the final match, which decides the champion.</summary>
     static bool IsLast(Battle war) => war.Match is { Turn: 1, Group: FairyLeague.BestGroup };
 
-    static Score[] GetFighterRanking(Battle war) => [.. war.Scores.Values.OrderByDescending(static one => one.Points).ThenBy(static one => one.JoinedAt)];
+    static Score[] GetFighterRanking(Battle war) =>
+        [.. war.Scores.Values.OrderByDescending(static one => one.Points).ThenBy(static one => one.JoinedAt)];
 
     void SendRanking(Instance meeting, Battle war, byte won = 0, int took = 0)
     {
@@ -269,7 +281,8 @@ sealed partial class FairyLeagueField : GroupDungeon
             FBBillboardPlayer = [.. GetFighterRanking(war).Select(one => new HB210_tagMCFamilyWarBillboard.tagMCFamilyWarPlayer
             {
                 PlayerID = one.ID, PlayerName = one.Name, Faction = one.Side, CrystalCount = (byte)one.Kettles, RandBuffCount = (byte)one.Pickups,
-                KillPlayerCount = (byte)one.Kills, FightTime = (ushort)(now - Math.Max(one.JoinedAt, meeting.BeginsAt) is > 0 and var there ? there : 0), Point = (uint)one.Points,
+                KillPlayerCount = (byte)one.Kills,
+                FightTime = (ushort)(now - Math.Max(one.JoinedAt, meeting.BeginsAt) is > 0 and var there ? there : 0), Point = (uint)one.Points,
             })],
         });
     }
@@ -288,13 +301,20 @@ sealed partial class FairyLeagueField : GroupDungeon
         }
         int Run(uint guild) => guild == League.League.Champion ? League.League.Run : 0;
         AddIfChanged("familyWar_Enter", new { WinCount = (int[])[Run(war.Match.One), Run(war.Match.Other)], IsFinalMatch = IsLast(war) ? 1 : 0 });
-        AddIfChanged("familyWar_Crystal", ((byte[])[1, 2]).ToDictionary(static side => $"{side}", side => war.Kettles.Where(one => one.Side == side).Select(static one => one.Npc).ToArray()));
-        AddIfChanged("familyWar_CrystalAtk", war.PickUps.Select(static one => one.Target).OfType<Kettle>().Select(static one => one.Npc).Distinct().ToArray());
-        AddIfChanged("familyWar_Buff", war.Pickups.Select(find => new { PosIndex = find.Spot, NPCID = find.Npc, Atk = war.PickUps.Exists(one => one.Target == find) ? 1 : 0 }).ToArray());
+        AddIfChanged("familyWar_Crystal",
+            ((byte[])[1, 2]).ToDictionary(static side => $"{side}", side => war.Kettles.Where(one => one.Side == side).Select(static one => one.Npc)
+                .ToArray()));
+        AddIfChanged("familyWar_CrystalAtk", war.PickUps.Select(static one => one.Target).OfType<Kettle>().Select(static one => one.Npc).Distinct()
+            .ToArray());
+        AddIfChanged("familyWar_Buff",
+            war.Pickups.Select(find => new { PosIndex = find.Spot, NPCID = find.Npc, Atk = war.PickUps.Exists(one => one.Target == find) ? 1 : 0 })
+                .ToArray());
         AddIfChanged("familyWar_HelpInfo", ((byte[])[1, 2]).Select(side => new
         {
-            ResPoint = Math.Floor(war[side].Points), MemCount = GetHeroes(meeting).Count(one => one.Side == side) + Fighters.In(meeting.InstanceId).Count(one => one.Side == side),
-            BuffResPoint = war[side].PickupPoints, BuffResPointPer = Clocks.ExactReal < war[side].FasterPointsUntil ? (int)(FasterPointsBonus * 10000) : 0, BuffAttrLV = war[side].AttackBuffLevel,
+            ResPoint = Math.Floor(war[side].Points), MemCount = GetHeroes(meeting).Count(one => one.Side == side)
+            + Fighters.In(meeting.InstanceId).Count(one => one.Side == side),
+            BuffResPoint = war[side].PickupPoints, BuffResPointPer = Clocks.ExactReal < war[side].FasterPointsUntil
+            ? (int)(FasterPointsBonus * 10000) : 0, BuffAttrLV = war[side].AttackBuffLevel,
         }).ToArray());
         return dictionary;
     }

@@ -10,12 +10,14 @@ sealed class FestivalRedPackets() : Campaign(Operation.FestivalRedpack, MinLevel
     sealed class LastReset { public DateTime Feast; }
 
     static string[] GetPacketIds(CampaignDays span) => span.GetOption("letters")?.Split('|') ?? [];
-    RedPackConfig? TodaysPacket => CurrentRun is { IsOn: true } days && GetPacketIds(days).ElementAtOrDefault(days.Day) is { } id ? ServerTables<RedPackConfig>.Get(id) : null;
+    RedPackConfig? TodaysPacket =>
+        CurrentRun is { IsOn: true } days && GetPacketIds(days).ElementAtOrDefault(days.Day) is { } id ? ServerTables<RedPackConfig>.Get(id) : null;
 
     internal override GameNetPackBasic CreateRecord(Hero hero, CampaignDays span) => new HAC11_tagGCFeastRedPacketInfo
     {
         StartDate = span.From, EndtDate = span.To, LimitLV = span.LimitLV,
-        RedPacketDayList = [.. GetPacketIds(span).Select(static id => new HAC11_tagGCFeastRedPacketInfo.tagGCFeastRedPacketDay { RedPacketIDList = [Numbers.ReadOr<ushort>(id)] })],
+        RedPacketDayList = [.. GetPacketIds(span)
+            .Select(static id => new HAC11_tagGCFeastRedPacketInfo.tagGCFeastRedPacketDay { RedPacketIDList = [Numbers.ReadOr<ushort>(id)] })],
     };
 
     public override void OnLogin(Hero hero) => ResetTasks(hero);

@@ -106,7 +106,8 @@ sealed partial class HeavenBattle
         {
             if (!court.Hero.IsInWorld || court.Hero.InstanceId != court.InstanceId) continue;
             if (court.Over) { if (now >= court.LeavesAt) LeaveArena(court); }
-            else if (World.Get<HeroHealth>().IsDead(court.Hero)) Lose(court, court.NpcOpponent?.Name ?? court.OpponentMatch?.Hero.Name ?? "", court.OpponentMatch?.Wins ?? 0);
+            else if (World.Get<HeroHealth>().IsDead(court.Hero)) Lose(court, court.NpcOpponent?.Name ?? court.OpponentMatch?.Hero.Name
+                ?? "", court.OpponentMatch?.Wins ?? 0);
             else if (court.NpcOpponent is null && court.OpponentMatch is null) { if (court.NextOpponentAt > 0 && now >= court.NextOpponentAt) StartDuel(court, now); }
             else if (now >= court.EndsAt) DecideByHealth(court);
         }
@@ -152,7 +153,8 @@ sealed partial class HeavenBattle
     /// <summary>Chooses an opponent: another waiting player if there is one, else a simulated duellist.</summary>
     void StartDuel(Match court, double now)
     {
-        if (matches.Find(other => other != court && other is { Over: false, NpcOpponent: null, OpponentMatch: null, NextOpponentAt: > 0 } && other.Side != court.Side && other.Hero.IsInWorld) is { } hero) StartPlayerDuel(court, hero);
+        if (matches.Find(other => other != court && other is { Over: false, NpcOpponent: null, OpponentMatch: null, NextOpponentAt: > 0 }
+            && other.Side != court.Side && other.Hero.IsInWorld) is { } hero) StartPlayerDuel(court, hero);
         else AddNpcOpponent(court);
         foreach (var match in (Match?[])[court, court.OpponentMatch])
         {
@@ -178,18 +180,22 @@ sealed partial class HeavenBattle
     void AddNpcOpponent(Match court)
     {
         var hero = court.Hero;
-        if (DuellistConfig.Choose(ServerTables<DuellistConfig>.All.Where(static one => one.Job > 0), court.Wins / WinsPerClass, one => one.Npc == court.LastOpponentNpc) is not { } manner) return;
+        if (DuellistConfig.Choose(ServerTables<DuellistConfig>.All.Where(static one => one.Job > 0), court.Wins / WinsPerClass,
+            one => one.Npc == court.LastOpponentNpc) is not { } manner) return;
         int[] known = RecordReading.TryParse(ServerTables<FuncConfigConfig>.Get("XMZZRobot")?.Numerical1)?.ToObject<int[]>() ?? [];
         court.LastOpponentNpc = manner.Npc;
-        court.NpcOpponent = new(Features.SimulatedFighters.NextId, ServerTables<NPCConfig>.Get(manner.Npc)?.charName ?? "", (byte)manner.Job, hero.Level, (byte)(court.Side == Left ? Right : Left), manner, court) { NpcId = manner.Npc };
+        court.NpcOpponent = new(Features.SimulatedFighters.NextId, ServerTables<NPCConfig>.Get(manner.Npc)?.charName
+            ?? "", (byte)manner.Job, hero.Level, (byte)(court.Side == Left ? Right : Left), manner, court) { NpcId = manner.Npc };
         var looks = new JObject { ["Job"] = manner.Job, ["LV"] = hero.Level, ["Name"] = court.NpcOpponent.Name, ["MaxHP"] = 1 };
-        hero.Send(new HAC04_tagGCXMZZFightInfo { PlayerID = (uint)Array.IndexOf(known, manner.Npc), PropData = looks.ToString(Newtonsoft.Json.Formatting.None), ItemData = "" });
+        hero.Send(new HAC04_tagGCXMZZFightInfo { PlayerID = (uint)Array.IndexOf(known, manner.Npc),
+            PropData = looks.ToString(Newtonsoft.Json.Formatting.None), ItemData = "" });
         Fighters.AddFighter(court.NpcOpponent, GetOppositePlace(Place.Of(hero)), FighterStrength.Calculate(World.Get<HeroHealth>(), hero));
         Notices.Send(hero, $"Duel_Hello_{manner.Npc}");
     }
 
     /// <summary>The place on the other side of the middle.</summary>
-    static Place GetOppositePlace(Place hero) => ArenaCentre with { InstanceId = hero.InstanceId } is var middle && hero.DistanceTo(middle) > 1 ? hero.MoveThrough(middle, hero.DistanceTo(middle) + StartDistance) : middle with { X = middle.X + StartDistance };
+    static Place GetOppositePlace(Place hero) => ArenaCentre with { InstanceId = hero.InstanceId } is var middle && hero.DistanceTo(middle) > 1
+        ? hero.MoveThrough(middle, hero.DistanceTo(middle) + StartDistance) : middle with { X = middle.X + StartDistance };
 
     /// <summary>The winner is healed a little, stays, and meets the next opponent.</summary>
     void Win(Match court, string loser, int lostRun)

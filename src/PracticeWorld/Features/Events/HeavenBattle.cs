@@ -48,8 +48,10 @@ sealed partial class HeavenBattle : Feature
     internal static string GetSideName(byte side) => side == Left ? "Left Bank" : "Right Bank";
 
     /// <summary>When today's battle ends, or null if none is running.</summary>
-    static DateTime? BattleEnd => ServerTables<DungeonStateTimeConfig>.All.Where(static row => row.DataMapID == MapIds.HeavenBattle && row.CanEnter == 1
-            && FairyLeagueWeekTime.ToWeekday(Now.DayOfWeek) == row.StartWeekday).Select(static row => (From: GetTimeToday(row.StartHour, row.StartMinute), To: GetTimeToday(row.EndHour, row.EndMinute)))
+    static DateTime? BattleEnd =>
+        ServerTables<DungeonStateTimeConfig>.All.Where(static row => row.DataMapID == MapIds.HeavenBattle && row.CanEnter == 1
+            && FairyLeagueWeekTime.ToWeekday(Now.DayOfWeek) == row.StartWeekday)
+            .Select(static row => (From: GetTimeToday(row.StartHour, row.StartMinute), To: GetTimeToday(row.EndHour, row.EndMinute)))
         .Where(static hours => Now >= hours.From && Now < hours.To).Select(static hours => (DateTime?)hours.To).FirstOrDefault();
 
     static DateTime GetTimeToday(int hour, int minute) => Now.Date.AddHours(hour).AddMinutes(minute);
@@ -72,7 +74,8 @@ sealed partial class HeavenBattle : Feature
     {
         SendState(hero);
         if (CurrentBattle.Day == Now.Date || !CurrentBattle.Owed.Remove(hero.ID)) return;
-        World.Get<Mail>().Send(hero, "Banks_Prize", Rules.campFailRewardDict.Select(static one => new Gift(one.Key, Math.Max(1, one.Value / 2))), hero.Name, GetSideKey(CurrentBattle.Winner));
+        World.Get<Mail>().Send(hero, "Banks_Prize", Rules.campFailRewardDict.Select(static one => new Gift(one.Key, Math.Max(1, one.Value / 2))),
+            hero.Name, GetSideKey(CurrentBattle.Winner));
     }
 
     public override void OnNewDay(Hero hero) => OnLogin(hero);
@@ -82,8 +85,10 @@ sealed partial class HeavenBattle : Feature
     void SendState(Hero hero)
     {
         var (evening, day) = (CurrentBattle, hero.SavedToday<DailyScore>());
-        hero.Send(new HAC02_tagGCXMZZInfo { StageRecord = "{}", Score1 = (uint)evening.Scores[0], Score2 = (uint)evening.Scores[1], TopScore = (uint)evening.TopScore, TopName = evening.Top });
-        hero.Send(new HAC03_tagGCXMZZSelfInfo { Faction = GetSide(hero), Score = (uint)day.Score, WinCnt = (byte)Math.Min(byte.MaxValue, day.Wins), WinCntAwardRecord = RewardClaims.GetBits(hero, WinsRewardType, daily: true), BetRecord = "{}" });
+        hero.Send(new HAC02_tagGCXMZZInfo { StageRecord = "{}", Score1 = (uint)evening.Scores[0], Score2 = (uint)evening.Scores[1],
+            TopScore = (uint)evening.TopScore, TopName = evening.Top });
+        hero.Send(new HAC03_tagGCXMZZSelfInfo { Faction = GetSide(hero), Score = (uint)day.Score, WinCnt = (byte)Math.Min(byte.MaxValue, day.Wins),
+            WinCntAwardRecord = RewardClaims.GetBits(hero, WinsRewardType, daily: true), BetRecord = "{}" });
     }
 
     byte GetSide(Hero hero) => CurrentBattle.Day == Now.Date ? CurrentBattle.Sides.GetValueOrDefault(hero.ID) : (byte)0;
@@ -128,8 +133,11 @@ sealed partial class HeavenBattle : Feature
     /// <summary>Each number of wins gives its reward once per battle.</summary>
     void Answer(Hero hero, CA504_tagCMPlayerGetReward wish)
     {
-        if (wish.RewardType != (uint)WinsRewardType || Rules.heavenAwardDict.Keys.ToList().IndexOf((int)wish.DataEx) is not (>= 0 and var place) || hero.SavedToday<DailyScore>().Wins < wish.DataEx) return;
-        World.Get<RewardClaims>().TryClaim(hero, WinsRewardType, place, Rules.heavenAwardDict[(int)wish.DataEx].Select(static one => new Gift(one.itemId, one.itemCnt)), daily: true);
+        if (wish.RewardType != (uint)WinsRewardType || Rules.heavenAwardDict.Keys.ToList().IndexOf((int)wish.DataEx) is not (>= 0 and var place)
+            || hero.SavedToday<DailyScore>().Wins < wish.DataEx) return;
+        World.Get<RewardClaims>()
+            .TryClaim(hero, WinsRewardType, place, Rules.heavenAwardDict[(int)wish.DataEx].Select(static one => new Gift(one.itemId, one.itemCnt)),
+            daily: true);
         SendState(hero);
     }
 

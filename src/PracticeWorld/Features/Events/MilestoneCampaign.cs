@@ -36,7 +36,8 @@ abstract class MilestoneCampaign(Operation kind, int level, bool daily) : Campai
 
     void SendProgress(Hero hero)
     {
-        if (GetProgress(hero) is { } run) hero.Send(CreateProgressRecord(run.Total, run.Taken.Aggregate(0u, static (bits, place) => bits | 1u << place % BitsPerNumber)));
+        if (GetProgress(hero) is { } run)
+            hero.Send(CreateProgressRecord(run.Total, run.Taken.Aggregate(0u, static (bits, place) => bits | 1u << place % BitsPerNumber)));
     }
 
     /// <summary>The hero's current progress, or null if the campaign isn't open for him.</summary>
@@ -110,7 +111,8 @@ sealed class ConsumeRebate() : MilestoneCampaign(Operation.ConsumeRebate, 40, da
 {
     protected override GameNetPackBasic CreateProgressRecord(uint total, uint marks) =>
         new HAA10_tagMCCostRebatePlayerInfo { CostGoldTotal = total, AwardRecord = marks };
-    protected override bool IsForThisCampaign(CA504_tagCMPlayerGetReward ask) => ask.RewardType == (byte)GotServerRewardType.Def_RewardType_ConsumeRebate;
+    protected override bool IsForThisCampaign(CA504_tagCMPlayerGetReward ask) =>
+        ask.RewardType == (byte)GotServerRewardType.Def_RewardType_ConsumeRebate;
 
     public override void OnDiamondsSpent(Hero hero, uint diamonds) => Count(hero, diamonds);
 

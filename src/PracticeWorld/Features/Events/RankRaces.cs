@@ -36,7 +36,8 @@ sealed class RankRaces : Feature
     /// <summary>True if the race has not begun, or if the hero was created after its end.</summary>
     bool IsExcluded(Hero hero, int race) => All[race].IsLocked(Today) || All[race].IsMissed(GetServerDay(hero.Created) + 1);
 
-    static RaceProgress GetProgress(Hero hero, int race) => hero.Saved<HeroData>().Races.TryGetValue(race, out var mine) ? mine : hero.Saved<HeroData>().Races[race] = new();
+    static RaceProgress GetProgress(Hero hero, int race) =>
+        hero.Saved<HeroData>().Races.TryGetValue(race, out var mine) ? mine : hero.Saved<HeroData>().Races[race] = new();
 
     /// <summary>The value that counts in this race.</summary>
     int GetValue(Hero hero, int race) => race switch
@@ -97,7 +98,8 @@ sealed class RankRaces : Feature
     internal override IEnumerable<RankingEntry>? GetRanking(Hero hero, RankType list)
     {
         foreach (int race in All.Keys)
-            if (Vexal.UI.ImpactRankModel.GetRankType(race) == list) return All[race].IsClosed(Today) ? GetFinalRanking(race, hero) : Field(race, hero);
+            if (Vexal.UI.ImpactRankModel.GetRankType(race) == list) return All[race].IsClosed(Today) ? GetFinalRanking(race, hero)
+                : Field(race, hero);
         return null;
     }
 
@@ -127,14 +129,16 @@ sealed class RankRaces : Feature
                 Id = one.Who.ID, Name = one.Who.Name, Job = one.Who.Job, Realm = one.Who.Realm, Worth = one.Value,
             })];
         // Gives earlier places more power, so that equal values keep their order when the list is sorted again.
-        return places.Select((one, place) => new RankingEntry(new(one.Id, one.Name, one.Job, 0, one.Realm, (uint)(places.Count - place), true, 0), one.Worth));
+        return places.Select((one, place) =>
+            new RankingEntry(new(one.Id, one.Name, one.Job, 0, one.Realm, (uint)(places.Count - place), true, 0), one.Worth));
     }
 
     void Answer(Hero hero, CAB11_tagCMOpenServerCampaignAward ask)
     {
         int race = (int)Math.Min(ask.CampaignType, byte.MaxValue);
         if (!All.ContainsKey(race) || Today >= DurationDays || !Functions.IsOpen(hero, FuncIds.RankRace)) return;
-        var things = ask.AwardType switch { PlaceAward => ClaimPlaceReward(hero, race), GoalAward => ClaimGoalReward(hero, race, ask.AwardIndex), _ => null };
+        var things = ask.AwardType switch { PlaceAward => ClaimPlaceReward(hero, race), GoalAward =>
+            ClaimGoalReward(hero, race, ask.AwardIndex), _ => null };
         if (things is null) return;
         World.Get<Mail>().GiveOrMail(hero, things);
         SendProgress(hero, [race]);
@@ -144,7 +148,8 @@ sealed class RankRaces : Feature
     {
         if (IsExcluded(hero, race) || !All[race].IsClosed(Today) || GetProgress(hero, race).PlaceTaken) return null;
         int place = GetFinalRanking(race, hero).Index().Where(one => one.Item.Who.ID == hero.ID).Select(static one => one.Index + 1).FirstOrDefault();
-        if (ServerTables<OSCBillRankAwardConfig>.All.FirstOrDefault(row => row.RangListType == race && row.ContainsPlace(place)) is not { } row) return null;
+        if (ServerTables<OSCBillRankAwardConfig>.All.FirstOrDefault(row => row.RangListType == race && row.ContainsPlace(place)) is not { } row)
+            return null;
         GetProgress(hero, race).PlaceTaken = true;
         return Gift.FromItems(row.GiftByJob.GetValueOrDefault(hero.Job));
     }

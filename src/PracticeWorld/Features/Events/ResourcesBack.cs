@@ -29,7 +29,8 @@ sealed class ResourcesBack : Feature
     protected override int Order => 10;
 
     static IEnumerable<(ResourcesBackConfig Row, DailyQuestConfig Quest)> Activities => ServerTables<ResourcesBackConfig>.All
-        .Where(static row => row.ID != OfflineHunting).Select(static row => (row, ServerTables<DailyQuestConfig>.Get(row.RelatedID)!)).Where(static one => one.Item2 is not null);
+        .Where(static row => row.ID != OfflineHunting).Select(static row => (row, ServerTables<DailyQuestConfig>.Get(row.RelatedID)!))
+        .Where(static one => one.Item2 is not null);
 
     bool IsOffered(Hero hero, DailyQuestConfig quest) => Functions.IsOpen(hero, quest.UnLockFuncID)
         && (quest.UnLockFuncID is not (FuncIds.Guilds or FuncIds.GuildBeast) || World.Get<Guilds>().GetGuild(hero) is not null)
@@ -100,21 +101,25 @@ sealed class ResourcesBack : Feature
         });
     }
 
-    static int GetClaimsLeft(Hero hero, int id) => id == OfflineHunting ? hero.Saved<HeroData>().Exp > 0 ? 1 : 0 : hero.Saved<HeroData>().Left.GetValueOrDefault(id);
+    static int GetClaimsLeft(Hero hero, int id) =>
+        id == OfflineHunting ? hero.Saved<HeroData>().Exp > 0 ? 1 : 0 : hero.Saved<HeroData>().Left.GetValueOrDefault(id);
 
     /// <summary>Reclaims all requested activities, or none if one of them isn't available or the hero can't pay.</summary>
     void Answer(Hero hero, CA553_tagCMRecoverGain wish)
     {
         bool whole = wish.Type == PayWithDiamonds;
-        var asked = (wish.IndexList ?? []).Zip(wish.RecoverCntList ?? [], static (id, times) => (Row: ServerTables<ResourcesBackConfig>.Get(id), Times: (int)times)).ToArray();
+        var asked = (wish.IndexList ?? []).Zip(wish.RecoverCntList
+            ?? [], static (id, times) => (Row: ServerTables<ResourcesBackConfig>.Get(id), Times: (int)times)).ToArray();
         if (wish.Type > PayWithCopper || asked.Length == 0 || asked.DistinctBy(static one => one.Row).Count() < asked.Length
             || !Array.TrueForAll(asked, one => one.Row is not null && one.Times > 0 && one.Times <= GetClaimsLeft(hero, one.Row.ID))) return;
         int seconds = hero.Saved<HeroData>().Seconds;
         long price = asked.Sum(one => (long)one.Times * one.Row!.GetUnits(seconds) * (whole ? one.Row.NormalCostJade : one.Row.CostCopper));
         if (!World.Get<Wallet>().Pay(hero, whole ? Money.Diamonds : Money.Copper, (uint)price)) return;
         // Calculated before anything is given, because experience among the rewards may raise the hero's level.
-        var facts = new ResourcesBackConfig.Facts(hero.Level, ServerTables<PlayerLVConfig>.Get(hero.Level)?.ReExp ?? 0, hero.Job, Realms.GetRealm(hero), hero.Saved<HeroData>().Exp);
-        var rewards = asked.SelectMany(one => one.Row!.GetRewards(whole, facts).Select(thing => (thing.Item, Count: thing.Count * one.Times))).ToArray();
+        var facts = new ResourcesBackConfig.HeroValues(hero.Level, ServerTables<PlayerLVConfig>.Get(hero.Level)?.ReExp
+            ?? 0, hero.Job, Realms.GetRealm(hero), hero.Saved<HeroData>().Exp);
+        var rewards = asked.SelectMany(one => one.Row!.GetRewards(whole, facts).Select(thing => (thing.Item, Count: thing.Count * one.Times)))
+            .ToArray();
         foreach (var (row, times) in asked) CountClaim(hero, row!.ID, times, whole);
         Give(hero, rewards);
         SendOffers(hero);

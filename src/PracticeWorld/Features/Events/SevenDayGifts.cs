@@ -25,7 +25,8 @@ sealed class SevenDayGifts : Feature
 
     static void SendDays(Hero hero) => hero.Send(new HAA01_tagMCTotalLoginDayCntInfo
     {
-        DayCnt = (ushort)Math.Min(hero.Saved<HeroData>().Days, ushort.MaxValue), AwardInfo = (ushort)RewardClaims.GetBits(hero, RewardType, first: FirstDayPlace),
+        DayCnt = (ushort)Math.Min(hero.Saved<HeroData>().Days, ushort.MaxValue),
+        AwardInfo = (ushort)RewardClaims.GetBits(hero, RewardType, first: FirstDayPlace),
     });
 
     static void SendLevels(Hero hero) => hero.Send(new HA30B_tagMCPlayerLVAwardGetRecord
@@ -36,7 +37,8 @@ sealed class SevenDayGifts : Feature
     void Answer(Hero hero, CAA01_tagCMGetTotalLoginDayAward wish)
     {
         if (wish.Index > hero.Saved<HeroData>().Days || ServerTables<InSevenDaysConfig>.Get(wish.Index) is not { } row) return;
-        World.Get<RewardClaims>().TryClaim(hero, RewardType, FirstDayPlace + wish.Index - 1, Gift.FromItems(row.RewardByJob.GetValueOrDefault(hero.Job)));
+        World.Get<RewardClaims>()
+            .TryClaim(hero, RewardType, FirstDayPlace + wish.Index - 1, Gift.FromItems(row.RewardByJob.GetValueOrDefault(hero.Job)));
         SendDays(hero);
     }
 
@@ -46,7 +48,8 @@ sealed class SevenDayGifts : Feature
         if (wish.RewardType != (byte)RewardType || ServerTables<LVAawrdConfig>.Get((int)wish.DataEx) is not { } row || hero.Level < row.LV) return;
         int place = ServerTables<LVAawrdConfig>.All.TakeWhile(other => other != row).Count();
         World.Get<RewardClaims>().TryClaim(hero, RewardType, place, Gift.FromItems(row.RewardByJob.GetValueOrDefault(hero.Job)));
-        if (Vip.Rank(hero) >= row.VIPLimit) World.Get<RewardClaims>().TryClaim(hero, RewardType, FirstVipPlace + place, Gift.FromItems(row.VipReward));
+        if (Vip.Rank(hero) >= row.VIPLimit)
+            World.Get<RewardClaims>().TryClaim(hero, RewardType, FirstVipPlace + place, Gift.FromItems(row.VipReward));
         SendLevels(hero);
     }
 }

@@ -63,7 +63,8 @@ sealed class SignIn : Feature
         var kept = GetData(hero);
         if (!Functions.IsOpen(hero, FuncIds.Welfare) || kept.Signed >= Days.Length) return;
         if (wish.Day == Now && !IsSigned(kept)) kept.Last = Clocks.Device.Date;
-        else if (wish.Day != SignMissedDay || !IsSigned(kept) || GetMissedDays(kept) < 1 || !World.Get<Wallet>().Pay(hero, Money.Diamonds, Price)) return;
+        else if (wish.Day != SignMissedDay || !IsSigned(kept) || GetMissedDays(kept) < 1 || !World.Get<Wallet>().Pay(hero, Money.Diamonds, Price))
+            return;
         var (first, day) = (kept.Rounds == 0, Days[kept.Signed]);
         (kept.Signed, kept.Ever) = (kept.Signed + 1, kept.Ever + 1);
         SendState(hero);
@@ -77,7 +78,8 @@ sealed class SignIn : Feature
     {
         foreach (int skill in PassiveEffects.GetSkills(hero))
             if (ServerTables<SkillConfig>.Get(skill) is { Effect1: PerSignInEffect } row) sum.Add(row.EffectValue11, row.EffectValue12 * Count(hero));
-        if (!Treasures.Has(hero, Treasures.Calendar) || RecordReading.TryParse(ServerTables<FuncConfigConfig>.Get("MWSignDayAttr")?.Numerical1) is not JObject gives) return;
+        if (!Treasures.Has(hero, Treasures.Calendar)
+            || RecordReading.TryParse(ServerTables<FuncConfigConfig>.Get("MWSignDayAttr")?.Numerical1) is not JObject gives) return;
         foreach (var one in gives.Properties()) sum.Add(Numbers.ReadOr<int>(one.Name), (int)one.Value * Count(hero));
     }
 }

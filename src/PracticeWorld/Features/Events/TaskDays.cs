@@ -77,8 +77,10 @@ abstract class TaskDays(Operation kind, int level, int hour = Campaign.Midnight)
     protected static int GetPoints(Plan plan, DayProgress day, bool withDue = false) => plan.Tasks.Sum(task =>
         day.Tasks.GetValueOrDefault(task.Number) is { } done && (done.Taken || withDue && done.Times >= task.Times) ? task.Points : 0);
 
-    protected static DayProgress GetDayProgress(CampaignProgress share, int day) => share.Days.TryGetValue(day, out var found) ? found : share.Days[day] = new();
-    protected static TaskProgress GetTaskProgress(DayProgress day, int task) => day.Tasks.TryGetValue(task, out var done) ? done : day.Tasks[task] = new();
+    protected static DayProgress GetDayProgress(CampaignProgress share, int day) =>
+        share.Days.TryGetValue(day, out var found) ? found : share.Days[day] = new();
+    protected static TaskProgress GetTaskProgress(DayProgress day, int task) =>
+        day.Tasks.TryGetValue(task, out var done) ? done : day.Tasks[task] = new();
 
     public override void OnLogin(Hero hero) => Begin(hero);
     public override void OnLevelUp(Hero hero) => Begin(hero);
@@ -101,14 +103,19 @@ abstract class TaskDays(Operation kind, int level, int hour = Campaign.Midnight)
         var count = deed switch
         {
             HeroActivity.EarnedPoints => Count.Points, HeroActivity.WonDungeon => Count.Dungeons, HeroActivity.AnsweredLetter => Count.Letters,
-            HeroActivity.FelledGreat => Count.GreatBeasts, HeroActivity.RanErrand => Count.Errands, HeroActivity.Composed or HeroActivity.Brewed => Count.Cooked,
-            HeroActivity.Helped => Count.Helped, HeroActivity.Ate when IsFestivalDish(what) => Count.Dishes, HeroActivity.OpenedRedLetter => Count.RedLetters,
-            HeroActivity.DidQuest when CurrentRun.GetOption("quest") == $"{what}" => Count.Quest, HeroActivity.Wished => Count.Wishes, HeroActivity.Strengthened => Count.Strengthened,
-            HeroActivity.Fed => Count.Fed, HeroActivity.SetGem => Count.Gems, HeroActivity.ReadWords or HeroActivity.ClimbedHouse or HeroActivity.ClimbedTower => Count.Floors,
+            HeroActivity.FelledGreat => Count.GreatBeasts, HeroActivity.RanErrand => Count.Errands, HeroActivity.Composed or HeroActivity.Brewed =>
+            Count.Cooked,
+            HeroActivity.Helped => Count.Helped, HeroActivity.Ate when IsFestivalDish(what) => Count.Dishes, HeroActivity.OpenedRedLetter =>
+            Count.RedLetters,
+            HeroActivity.DidQuest when CurrentRun.GetOption("quest") == $"{what}" => Count.Quest, HeroActivity.Wished =>
+            Count.Wishes, HeroActivity.Strengthened => Count.Strengthened,
+            HeroActivity.Fed => Count.Fed, HeroActivity.SetGem =>
+            Count.Gems, HeroActivity.ReadWords or HeroActivity.ClimbedHouse or HeroActivity.ClimbedTower => Count.Floors,
             HeroActivity.Befriended => Count.Friends, HeroActivity.Drew => Count.Draws, _ => default,
         };
         // For tower floors the number of times is the floor's number, but each victory counts once.
-        if (count != default && IsOnFor(hero) && CountActivity(hero, count, count == Count.Floors ? 1 : times)) hero.Send(CreateProgressRecord(GetProgress(hero)));
+        if (count != default && IsOnFor(hero) && CountActivity(hero, count, count == Count.Floors ? 1 : times))
+            hero.Send(CreateProgressRecord(GetProgress(hero)));
     }
 
     static bool IsFestivalDish(int dish) => dish is >= 9511 and <= 9514;

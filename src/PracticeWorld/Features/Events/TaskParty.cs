@@ -8,7 +8,8 @@ abstract class TaskParty(Operation kind, int level, GotServerRewardType forTask,
     /// <summary>The client announces the campaign this many minutes before its first day, which is the evening before.</summary>
     const int MinutesAnnounced = 11 * 60;
 
-    static readonly Dictionary<string, Plan[]> plans = QuestCatalog.ReadRows("parties").GroupBy(static row => row[0]).ToDictionary(static party => party.Key,
+    static readonly Dictionary<string, Plan[]> plans = QuestCatalog.ReadRows("parties").GroupBy(static row => row[0])
+        .ToDictionary(static party => party.Key,
         static party => party.GroupBy(static row => Number(row[1])).OrderBy(static day => day.Key).Select(static day => Read([.. day])).ToArray());
 
     static int Number(string cell) => Numbers.ReadOr<int>(cell);
@@ -109,7 +110,8 @@ sealed class FestivalParty() : TaskParty(Operation.SpringFestival, 10, GotServer
     static FeastCustom? GetCustom(CampaignDays days) => customs.GetValueOrDefault(days.GetOption("party") ?? "");
 
     internal override GameNetPackBasic CreateRecord(Hero hero, CampaignDays span) => FillPartyRecord(span, new HAA20_tagMCFeastWeekPartyInfo());
-    protected override GameNetPackBasic CreateProgressRecord(CampaignProgress share) => FillPartyRecord(share, new HAA21_tagMCFeastWeekPartyPlayerInfo());
+    protected override GameNetPackBasic CreateProgressRecord(CampaignProgress share) =>
+        FillPartyRecord(share, new HAA21_tagMCFeastWeekPartyPlayerInfo());
 
     internal override bool IsQuestHidden(Hero hero, int quest) =>
         customs.Values.Any(one => one.Quest == quest) && !(IsOnFor(hero) && GetCustom(CurrentRun)?.Quest == quest);

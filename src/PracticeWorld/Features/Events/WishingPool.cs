@@ -104,7 +104,8 @@ sealed class WishingPool() : Campaign(Operation.WishingWellInfo, 30, Morning)
             WellType = kind, Index = (byte)index, IsSpecial = (byte)(grid / Group),
             ItemID = (uint)(In(grid)?.ItemId ?? 0), ItemCnt = (ushort)(In(grid)?.Count ?? 0),
         };
-        hero.Send(new HAA1B_tagMCActWishingDragResult { InfoList = [ToItemInfo(Pool, from, hopes.Offered[from]), ToItemInfo(Slots, to, hopes.Wished[to])] });
+        hero.Send(new HAA1B_tagMCActWishingDragResult { InfoList =
+            [ToItemInfo(Pool, from, hopes.Offered[from]), ToItemInfo(Slots, to, hopes.Wished[to])] });
     }
 
     void Answer(Hero hero, CAA07_tagCMActWishingRefresh wish)

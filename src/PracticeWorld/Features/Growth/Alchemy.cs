@@ -10,7 +10,8 @@ sealed class Alchemy : Feature
     sealed class HeroData { public Dictionary<int, Brew?> Recipes = []; public int Level = 1, Exp; public bool Greeted; }
 
     static int GetSetting(string key, int cell) =>
-        Numbers.ReadOr<int>((cell == 1 ? ServerTables<FuncConfigConfig>.Get(key)?.Numerical1 : ServerTables<FuncConfigConfig>.Get(key)?.Numerical2) ?? "");
+        Numbers.ReadOr<int>((cell == 1 ? ServerTables<FuncConfigConfig>.Get(key)?.Numerical1 : ServerTables<FuncConfigConfig>.Get(key)?.Numerical2)
+            ?? "");
     internal static int GetLevel(Hero hero) => hero.Saved<HeroData>().Level;
     static uint ToTimestamp(DateTime when) => ServerTime.ToTimestamp(when);
 
@@ -36,7 +37,8 @@ sealed class Alchemy : Feature
 
     public override void OnActivity(Hero hero, HeroActivity deed, int times, int what)
     {
-        int essence = deed switch { HeroActivity.WonHalls or HeroActivity.FoundTheWayOut => MarksPerDungeon, HeroActivity.FilledDay => MarksPerFullDay, _ => 0 };
+        int essence = deed switch { HeroActivity.WonHalls or HeroActivity.FoundTheWayOut => MarksPerDungeon, HeroActivity.FilledDay =>
+            MarksPerFullDay, _ => 0 };
         if (essence > 0 && Functions.IsOpen(hero, Function)) World.Get<Wallet>().Add(hero, Money.AlchemyMarks, (uint)essence);
     }
 
@@ -80,7 +82,8 @@ sealed class Alchemy : Feature
     {
         var owned = hero.Saved<HeroData>();
         if (times < 1 || times > GetMaxBatches(hero, row) || !owned.Recipes.ContainsKey(row.ID)
-            || owned.Recipes.Any(one => one.Value is not null && ServerTables<AlchemyConfig>.Get(one.Key)?.AlchemType == row.AlchemType)) return false;
+            || owned.Recipes.Any(one => one.Value is not null && ServerTables<AlchemyConfig>.Get(one.Key)?.AlchemType == row.AlchemType))
+            return false;
         if (row.Materials.Any(one => Packs.Count(hero, one.Key) < one.Value * times)) return false;
         foreach (var (item, count) in row.Materials) World.Get<Packs>().TryTake(hero, item, count * times);
         owned.Recipes[row.ID] = new() { Start = Clocks.Device, Batches = times };
@@ -132,7 +135,8 @@ sealed class Alchemy : Feature
     static int RollYield(Hero hero, AlchemyConfig row)
     {
         if (row.AlchemType == (int)AlchemyType.Fairy
-            || AlchemyCountConfig.Find(ServerTables<AlchemyCountConfig>.All, row.AlchemyQuality, ReikiRoots.GetTotalPoints(hero)) is not { } luck) return 1;
+            || AlchemyCountConfig.Find(ServerTables<AlchemyCountConfig>.All, row.AlchemyQuality, ReikiRoots.GetTotalPoints(hero)) is not { } luck)
+            return 1;
         int thrown = Chance.Int(0, FullChance);
         foreach (var (chance, count) in luck.Odds) if ((thrown -= chance) < 0) return count;
         return 1;

@@ -7,7 +7,8 @@ sealed class CompanionTreats : Feature
 
     internal sealed class EatenCounts { public Dictionary<int, int> Counts = []; }
 
-    static readonly Lazy<ItemConfig[]> kinds = new(static () => [.. ServerTables<ItemConfig>.All.Where(static row => row.Type is MountItemType or PetItemType && GetLimit(row.ID) > 0)]);
+    static readonly Lazy<ItemConfig[]> kinds =
+        new(static () => [.. ServerTables<ItemConfig>.All.Where(static row => row.Type is MountItemType or PetItemType && GetLimit(row.ID) > 0)]);
     static int GetLimit(int item) => ServerTables<AttrFruitConfig>.Get(item)?.basicUseLimit ?? 0;
     static int GetUsed(Hero hero, int item) => hero.Saved<EatenCounts>().Counts.GetValueOrDefault(item);
 
@@ -35,7 +36,8 @@ sealed class CompanionTreats : Feature
 
     static void SendCounts(Hero hero, IEnumerable<int> items) => hero.Send(new HA339_tagMCAttrFruitEatCntList
     {
-        EatCntList = [.. items.Select(item => new HA339_tagMCAttrFruitEatCntList.tagMCAttrFruitEatCnt { ItemID = (uint)item, EatCnt = (ushort)GetUsed(hero, item) })],
+        EatCntList = [.. items.Select(item =>
+            new HA339_tagMCAttrFruitEatCntList.tagMCAttrFruitEatCnt { ItemID = (uint)item, EatCnt = (ushort)GetUsed(hero, item) })],
     });
 
     public override bool TryUseItem(Hero hero, ItemStack stack, ref int count, uint choice)

@@ -3,7 +3,8 @@ namespace PracticeWorld.Features;
 // Where equipment for divine beasts comes from: the first pieces by mail, later ones from dungeons and bosses.
 sealed partial class DivineBeasts
 {
-    const int Function = FuncIds.DivineBeasts, SmallUpgradeItem = 9261, MediumUpgradeItem = 9262, LargeUpgradeItem = 9263, FirstEquipmentId = 9210, SlotCount = 5;
+    const int Function = FuncIds.DivineBeasts, SmallUpgradeItem = 9261, MediumUpgradeItem = 9262, LargeUpgradeItem = 9263, FirstEquipmentId = 9210,
+        SlotCount = 5;
     const int Blue = 2, Purple = 3, Orange = 4, Red = 5, OrangeMinLevel = 100, RedMinLevel = 130;
     /// <summary>How many dungeons and bosses a day drop items for divine beasts.</summary>
     const int MaxDungeonsPerDay = 3, MaxBossesPerDay = 1;
@@ -21,7 +22,8 @@ sealed partial class DivineBeasts
     {
         if (!Functions.IsOpen(hero, Function)) return;
         var owned = hero.Saved<HeroData>();
-        if (!owned.Met) World.Get<Mail>().Send(hero, "Relics_Beast", Enumerable.Range(0, SlotCount).Select(static index => new Gift(GetEquipment(index, Blue))));
+        if (!owned.Met) World.Get<Mail>()
+            .Send(hero, "Relics_Beast", Enumerable.Range(0, SlotCount).Select(static index => new Gift(GetEquipment(index, Blue))));
         owned.Met = true;
         if (owned.GotCushion || ServerTables<DogzConfig>.All.Count(row => HasFullSet(hero, row.ID)) < 3) return;
         owned.GotCushion = true;
@@ -35,7 +37,8 @@ sealed partial class DivineBeasts
         Gift[] found = deed switch
         {
             HeroActivity.WonDungeon when day.Dungeons++ < MaxDungeonsPerDay => [new(GetRandomEquipment(Blue)), new(SmallUpgradeItem, 3)],
-            HeroActivity.FelledGreat when day.GreatOnes++ < MaxBossesPerDay => [new(GetRandomEquipment(Purple)), new(MediumUpgradeItem, 2), .. Rare(hero)],
+            HeroActivity.FelledGreat when day.GreatOnes++ < MaxBossesPerDay =>
+                [new(GetRandomEquipment(Purple)), new(MediumUpgradeItem, 2), .. Rare(hero)],
             HeroActivity.FilledDay => [new(SmallUpgradeItem), .. Chance.Int(0, 3) == 0 ? (Gift[])[new(LargeUpgradeItem)] : []],
             _ => [],
         };
@@ -59,14 +62,17 @@ sealed partial class DivineBeasts
         int days = CountDaysSince(ServerTables<FuncOpenLVConfig>.Get(Function)!.LimitLV);
         // The feature unlocks at exactly this level, so he starts it like other players.
         if (days == 0) return;
-        var found = new Dictionary<int, int> { [Red] = CountDaysSince(RedMinLevel) / 7, [Orange] = CountDaysSince(OrangeMinLevel) / 2, [Purple] = days, [Blue] = SlotCount + MaxDungeonsPerDay * days };
+        var found = new Dictionary<int, int> { [Red] = CountDaysSince(RedMinLevel) / 7, [Orange] = CountDaysSince(OrangeMinLevel) / 2,
+            [Purple] = days, [Blue] = SlotCount + MaxDungeonsPerDay * days };
         var owned = hero.Saved<HeroData>();
         owned.Met = true;
         foreach (var beast in ServerTables<DogzConfig>.All.Reverse())
         {
             if (owned.Helping.Count == GetMaxDeployed(hero)) break;
             if (ChooseEquipment(beast, found) is not { } gifts) continue;
-            for (int i = 0; i < SlotCount; i++) SetExp(GetAllEquipment(hero)[(beast.ID - 1) * SlotCount + i] = new() { Item = GetEquipment(i, gifts[i]) }, days * ExpPerDay / (SlotCount * GetMaxDeployed(hero)));
+            for (int i = 0; i < SlotCount; i++)
+                SetExp(GetAllEquipment(hero)[(beast.ID - 1) * SlotCount + i] = new() { Item = GetEquipment(i, gifts[i]) },
+                    days * ExpPerDay / (SlotCount * GetMaxDeployed(hero)));
             owned.Helping.Add(beast.ID);
         }
     }

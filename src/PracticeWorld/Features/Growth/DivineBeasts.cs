@@ -17,7 +17,8 @@ sealed partial class DivineBeasts : Feature
     }
 
     static readonly Lazy<FuncConfigConfig> settings = new(static () => ServerTables<FuncConfigConfig>.Get("DogzAssist")!);
-    static readonly Lazy<int[]> places = new(static () => ReadNumbers(settings.Value.Numerical1)), prices = new(static () => ReadNumbers(settings.Value.Numerical3));
+    static readonly Lazy<int[]> places = new(static () => ReadNumbers(settings.Value.Numerical1)),
+        prices = new(static () => ReadNumbers(settings.Value.Numerical3));
     static readonly Lazy<Dictionary<int, int>> levels = new(static () => ConfigParse.GetDic<int, int>(settings.Value.Numerical4) ?? []);
     static readonly Lazy<Dictionary<(int, int), DogzEquipPlusConfig>> upgradeRows = new(static () =>
         ServerTables<DogzEquipPlusConfig>.All.ToDictionary(static row => (row.equipplace, row.level)));
@@ -27,9 +28,11 @@ sealed partial class DivineBeasts : Feature
     static int PlaceItemId => Numbers.ReadOr<int>(settings.Value.Numerical2);
 
     static SortedDictionary<int, ItemStack> GetAllEquipment(Hero hero) => Packs.GetPack(hero, PackType.DogzEquip);
-    static IEnumerable<ItemStack> GetEquipmentOf(Hero hero, int beast) => GetAllEquipment(hero).Where(one => DogzConfig.GetBeastByGrid(one.Key) == beast).Select(static one => one.Value);
+    static IEnumerable<ItemStack> GetEquipmentOf(Hero hero, int beast) =>
+        GetAllEquipment(hero).Where(one => DogzConfig.GetBeastByGrid(one.Key) == beast).Select(static one => one.Value);
     static bool HasFullSet(Hero hero, int beast) => GetEquipmentOf(hero, beast).Count() == DogzConfig.SlotCount;
-    internal static IEnumerable<DogzConfig> GetDeployed(Hero hero) => ServerTables<DogzConfig>.All.Where(row => hero.Saved<HeroData>().Helping.Contains(row.ID));
+    internal static IEnumerable<DogzConfig> GetDeployed(Hero hero) =>
+        ServerTables<DogzConfig>.All.Where(row => hero.Saved<HeroData>().Helping.Contains(row.ID));
     internal static IEnumerable<int> GetSkills(Hero hero) => GetDeployed(hero).SelectMany(static row => row.HelpBattleSkills);
 
     /// <summary>Level and experience of a piece, or null if it was never upgraded.</summary>
@@ -38,7 +41,8 @@ sealed partial class DivineBeasts : Feature
 
     static void SetExp(ItemStack gift, int care)
     {
-        int level = DogzEquipPlusConfig.GetLevel(care, levels.Value.GetValueOrDefault(gift.Row.ItemColor), at => upgradeRows.Value.GetValueOrDefault((gift.Row.EquipPlace, at)));
+        int level = DogzEquipPlusConfig.GetLevel(care, levels.Value.GetValueOrDefault(gift.Row.ItemColor),
+            at => upgradeRows.Value.GetValueOrDefault((gift.Row.EquipPlace, at)));
         gift.Data = $"{{'{ItemUseDataKey.dogzEquipPlus}':[{level},{care}]}}";
     }
 
@@ -78,7 +82,8 @@ sealed partial class DivineBeasts : Feature
     /// <summary>Takes off one piece, or all if the slot is 0. A beast with an empty slot is recalled.</summary>
     void Answer(Hero hero, CA5C1_tagCMDogzUnEquipItem wish)
     {
-        int[] grids = [.. GetAllEquipment(hero).Keys.Where(grid => DogzConfig.GetBeastByGrid(grid) == wish.DogzID && (wish.EquipPlace == 0 || DogzConfig.GetEquipPlaceByGrid(grid) == wish.EquipPlace))];
+        int[] grids = [.. GetAllEquipment(hero).Keys.Where(grid => DogzConfig.GetBeastByGrid(grid) == wish.DogzID
+            && (wish.EquipPlace == 0 || DogzConfig.GetEquipPlaceByGrid(grid) == wish.EquipPlace))];
         if (grids.Length == 0 || !World.Get<Packs>().HasRoom(hero, grids.Length, PackType.DogzItem)) return;
         foreach (int grid in grids)
         {
@@ -94,7 +99,8 @@ sealed partial class DivineBeasts : Feature
     {
         var helping = hero.Saved<HeroData>().Helping;
         bool comes = wish.BatteState == Deployed;
-        if (comes && (!HasFullSet(hero, wish.DogzID) || helping.Count >= GetMaxDeployed(hero)) || !(comes ? helping.Add(wish.DogzID) : helping.Remove(wish.DogzID))) return;
+        if (comes && (!HasFullSet(hero, wish.DogzID) || helping.Count >= GetMaxDeployed(hero))
+            || !(comes ? helping.Add(wish.DogzID) : helping.Remove(wish.DogzID))) return;
         SendState(hero, wish.DogzID);
         World.Get<HeroHealth>().SendAttributes(hero);
     }
@@ -102,7 +108,8 @@ sealed partial class DivineBeasts : Feature
     void Answer(Hero hero, CA5C3_tagCMDogzBuyBatteCount wish)
     {
         var owned = hero.Saved<HeroData>();
-        if (GetMaxDeployed(hero) >= places.Value[1] || !World.Get<Packs>().TryTake(hero, PlaceItemId, DogzConfig.GetAssistPlacePrice(prices.Value, owned.Places))) return;
+        if (GetMaxDeployed(hero) >= places.Value[1]
+            || !World.Get<Packs>().TryTake(hero, PlaceItemId, DogzConfig.GetAssistPlacePrice(prices.Value, owned.Places))) return;
         owned.Places++;
         SendPlaces(hero);
     }
@@ -110,11 +117,15 @@ sealed partial class DivineBeasts : Feature
     void Answer(Hero hero, CA5C4_tagCMDogzEquipPlus wish)
     {
         var things = Packs.GetPack(hero, PackType.DogzItem);
-        var spent = (wish.IndexList ?? []).Zip(wish.IndexUseCountList ?? [], static (at, count) => (At: (int)at, Count: (int)Math.Min(count, int.MaxValue))).ToArray();
+        var spent = (wish.IndexList ?? []).Zip(wish.IndexUseCountList
+            ?? [], static (at, count) => (At: (int)at, Count: (int)Math.Min(count, int.MaxValue))).ToArray();
         bool isThere = spent.Length > 0 && spent.DistinctBy(static one => one.At).Count() == spent.Length
-            && Array.TrueForAll(spent, one => one.Count > 0 && things.TryGetValue(one.At, out var thing) && thing.Count >= one.Count && EnhancementGain.HasExperience(thing.Row));
-        bool grows = GetAllEquipment(hero).TryGetValue(wish.EquipIndex, out var gift) && (GetUpgrade(gift)?.Level ?? 0) < levels.Value.GetValueOrDefault(gift.Row.ItemColor);
-        var sum = isThere ? spent.Select(one => EnhancementGain.Calculate(things[one.At].Row, one.Count, GetUpgrade(things[one.At])?.Care)).Aggregate(static (one, other) => one + other) : default;
+            && Array.TrueForAll(spent, one => one.Count > 0 && things.TryGetValue(one.At, out var thing) && thing.Count >= one.Count
+                && EnhancementGain.HasExperience(thing.Row));
+        bool grows = GetAllEquipment(hero).TryGetValue(wish.EquipIndex, out var gift)
+            && (GetUpgrade(gift)?.Level ?? 0) < levels.Value.GetValueOrDefault(gift.Row.ItemColor);
+        var sum = isThere ? spent.Select(one => EnhancementGain.Calculate(things[one.At].Row, one.Count, GetUpgrade(things[one.At])?.Care))
+            .Aggregate(static (one, other) => one + other) : default;
         bool doubles = wish.IsDouble == 1;
         bool done = isThere && grows && (!doubles || sum.Price == 0 || World.Get<Wallet>().Pay(hero, Money.Diamonds, (uint)sum.Price));
         if (done)

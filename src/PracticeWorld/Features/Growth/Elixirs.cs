@@ -16,8 +16,11 @@ sealed class Elixirs : Feature
     static int Limit(Hero hero, AttrFruitConfig row) => row.GetLimitAtRealm(Realms.GetRealm(hero)) + GetUse(hero, row.ID).Added;
 
     /// <summary>True if the hero can't use this elixir any more, not even after raising his realm or its limit.</summary>
-    internal static bool IsUsedUp(Hero hero, int item) => GetRow(item) is { } row && GetUse(hero, item) is var eaten && eaten.Count >= Limit(hero, row)
-        && row.GetNextIncrease(eaten.Raised) is null && !ServerTables<RealmConfig>.All.Any(realm => realm.Lv > Realms.GetRealm(hero) && row.GetLimitAtRealm(realm.Lv) > row.GetLimitAtRealm(Realms.GetRealm(hero)));
+    internal static bool IsUsedUp(Hero hero, int item) =>
+        GetRow(item) is { } row && GetUse(hero, item) is var eaten && eaten.Count >= Limit(hero, row)
+        && row.GetNextIncrease(eaten.Raised) is null
+        && !ServerTables<RealmConfig>.All.Any(realm => realm.Lv > Realms.GetRealm(hero)
+            && row.GetLimitAtRealm(realm.Lv) > row.GetLimitAtRealm(Realms.GetRealm(hero)));
 
     public override void OnLogin(Hero hero) => SendCounts(hero, [.. hero.Saved<HeroData>().Items.Keys]);
 

@@ -16,9 +16,11 @@ sealed class ExpertSkills : Feature
     static readonly Lazy<ILookup<int, TreasureSkillConfig>> forms =
         new(static () => ServerTables<TreasureSkillConfig>.All.ToLookup(static row => row.limitSkillId));
 
-    public override void OnLogin(Hero hero) => SendForms(hero, forms.Value.Select(static of => of.Key).Where(kind => ServerTables<SkillConfig>.Get(kind)!.UseType == 1 << hero.Job));
+    public override void OnLogin(Hero hero) =>
+        SendForms(hero, forms.Value.Select(static of => of.Key).Where(kind => ServerTables<SkillConfig>.Get(kind)!.UseType == 1 << hero.Job));
 
-    static bool HasRequiredRoot(Hero hero, SkillConfig form) => ReikiRoots.GetPoints(hero, TalentHelper.RequireProperty(form)) >= TalentHelper.RequirePropertyValue(form);
+    static bool HasRequiredRoot(Hero hero, SkillConfig form) =>
+        ReikiRoots.GetPoints(hero, TalentHelper.RequireProperty(form)) >= TalentHelper.RequirePropertyValue(form);
 
     /// <summary>Called when the hero has reset his roots: locks forms whose requirements he no longer meets.</summary>
     internal void Check(Hero hero)

@@ -15,7 +15,9 @@ sealed class Fashion : Feature
         public int Level, Exp;
     }
 
-    static readonly Dictionary<int, int> places = ServerTables<EquipPlaceMapConfig>.All.Where(static row => row is { LV: 0, EquipPlace: >= 20 and <= 22 }).ToDictionary(static row => row.PackIndex, static row => row.EquipPlace);
+    static readonly Dictionary<int, int> places =
+        ServerTables<EquipPlaceMapConfig>.All.Where(static row => row is { LV: 0, EquipPlace: >= 20 and <= 22 })
+            .ToDictionary(static row => row.PackIndex, static row => row.EquipPlace);
 
     static HeroData GetData(Hero hero) => hero.Saved<HeroData>();
     static int GetItemFor(Hero hero, FashionDressConfig piece) => piece.EquipItemID.ElementAtOrDefault(hero.Job - 1);
@@ -23,7 +25,8 @@ sealed class Fashion : Feature
     /// <summary>A random pattern of a piece that the hero can still add stars to; 0 if there is none.</summary>
     internal static int Pattern(Hero hero)
     {
-        var rows = ServerTables<FashionDressConfig>.All.Where(piece => GetData(hero).Stars.GetValueOrDefault(piece.CoatID) < piece.MaxLV && FashionPatternGifts.HasSuit(hero, piece)).ToArray();
+        var rows = ServerTables<FashionDressConfig>.All.Where(piece => GetData(hero).Stars.GetValueOrDefault(piece.CoatID) < piece.MaxLV
+            && FashionPatternGifts.HasSuit(hero, piece)).ToArray();
         return rows.Length == 0 ? 0 : rows[Chance.Int(0, rows.Length)].UnlockItemID;
     }
 
@@ -32,14 +35,16 @@ sealed class Fashion : Feature
     static void SendPieces(Hero hero, IEnumerable<KeyValuePair<int, int>> pieces) => hero.Send(new HB102_tagMCClothesCoatSkinState
     {
         CoatChestLV = (uint)GetData(hero).Level, CoatChestExp = (uint)GetData(hero).Exp,
-        CoatInfoList = [.. pieces.Select(static one => new HB102_tagMCClothesCoatSkinState.tagMCClothesCoatLVInfo { CoatIndex = (uint)one.Key, CoatLV = (byte)one.Value })],
+        CoatInfoList = [.. pieces.Select(static one =>
+            new HB102_tagMCClothesCoatSkinState.tagMCClothesCoatLVInfo { CoatIndex = (uint)one.Key, CoatLV = (byte)one.Value })],
     });
 
     void Answer(Hero hero, CA50B_tagCMCoatUp wish)
     {
         if (ServerTables<FashionDressConfig>.Get((int)wish.CoatIndex) is not { } piece || !Functions.IsOpen(hero, Function)) return;
         int stars = GetData(hero).Stars.GetValueOrDefault(piece.CoatID);
-        if (stars >= piece.MaxLV || piece.CostItemCnt.ElementAtOrDefault(stars) is not (> 0 and var cost) || !World.Get<Packs>().TryTake(hero, piece.UnlockItemID, cost)) return;
+        if (stars >= piece.MaxLV || piece.CostItemCnt.ElementAtOrDefault(stars) is not (> 0 and var cost)
+            || !World.Get<Packs>().TryTake(hero, piece.UnlockItemID, cost)) return;
         GetData(hero).Stars[piece.CoatID] = stars + 1;
         SendPieces(hero, [new(piece.CoatID, stars + 1)]);
         World.Get<HeroHealth>().SendAttributes(hero);
@@ -60,7 +65,8 @@ sealed class Fashion : Feature
         if (gained == 0) return;
         var heroData = GetData(hero);
         heroData.Exp += gained;
-        while (ServerTables<FashionDressCabinetConfig>.Get(heroData.Level + 1) is { } next && heroData.Exp >= next.NeedExp) (heroData.Level, heroData.Exp) = (heroData.Level + 1, heroData.Exp - next.NeedExp);
+        while (ServerTables<FashionDressCabinetConfig>.Get(heroData.Level + 1) is { } next && heroData.Exp >= next.NeedExp)
+            (heroData.Level, heroData.Exp) = (heroData.Level + 1, heroData.Exp - next.NeedExp);
         SendPieces(hero, []);
         World.Get<HeroHealth>().SendAttributes(hero);
     }
@@ -75,7 +81,8 @@ sealed class Fashion : Feature
         if (takesOff && !worn.Remove(place)) return;
         if (putsOn)
         {
-            if (ServerTables<FashionDressConfig>.Get(wish.SrcIndex) is not { } piece || GetData(hero).Stars.GetValueOrDefault(piece.CoatID) == 0) return;
+            if (ServerTables<FashionDressConfig>.Get(wish.SrcIndex) is not { } piece || GetData(hero).Stars.GetValueOrDefault(piece.CoatID) == 0)
+                return;
             if (ServerTables<ItemConfig>.Get(GetItemFor(hero, piece)) is not { } thing || thing.EquipPlace != kind) return;
             worn[place] = new() { Item = thing.ID };
         }
@@ -87,7 +94,8 @@ sealed class Fashion : Feature
     {
         var heroData = GetData(hero);
         foreach (var (id, stars) in heroData.Stars)
-            foreach (var (property, value) in ServerTables<FashionDressConfig>.Get(id)?.AttributesByStar.GetValueOrDefault(stars) ?? []) sum.Add(property, value);
+            foreach (var (property, value) in ServerTables<FashionDressConfig>.Get(id)?.AttributesByStar.GetValueOrDefault(stars)
+                ?? []) sum.Add(property, value);
         foreach (var (property, value) in ServerTables<FashionDressCabinetConfig>.Get(heroData.Level)?.Attributes ?? []) sum.Add(property, value);
     }
 }

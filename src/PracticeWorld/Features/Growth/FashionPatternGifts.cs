@@ -34,9 +34,12 @@ sealed class FashionPatternGifts : Feature
 
     public override void OnActivity(Hero hero, HeroActivity deed, int times, int what)
     {
-        int suit = deed switch { HeroActivity.FoundTheWayOut => GroveSuit, HeroActivity.AnsweredLetter => LetterSuit, HeroActivity.FilledDay => FullDaySuit, _ => 0 };
+        int suit = deed switch { HeroActivity.FoundTheWayOut => GroveSuit, HeroActivity.AnsweredLetter => LetterSuit, HeroActivity.FilledDay =>
+            FullDaySuit, _ => 0 };
         if (suit > 0) Count(hero, suit, times);
-        if (!hero.Saved<HeroData>().Sent.Contains(SideQuestSuit) && Quests.GetQuests(hero).Done.Count(QuestCatalog.SideQuests.ContainsKey) >= makers[SideQuestSuit].RequiredCount) Send(hero, SideQuestSuit);
+        if (!hero.Saved<HeroData>().Sent.Contains(SideQuestSuit)
+            && Quests.GetQuests(hero).Done.Count(QuestCatalog.SideQuests.ContainsKey) >= makers[SideQuestSuit].RequiredCount)
+            Send(hero, SideQuestSuit);
     }
 
     /// <summary>Called when the hero has won a dungeon.</summary>
@@ -61,6 +64,7 @@ sealed class FashionPatternGifts : Feature
     void Send(Hero hero, int suit)
     {
         hero.Saved<HeroData>().Sent.Add(suit);
-        World.Get<Mail>().Write(hero, makers[suit].Name, "A pattern", makers[suit].Text, ServerTables<FashionDressConfig>.All.Where(piece => GetSuit(piece) == suit).Select(static piece => new Gift(piece.UnlockItemID)));
+        World.Get<Mail>().Write(hero, makers[suit].Name, "A pattern", makers[suit].Text,
+            ServerTables<FashionDressConfig>.All.Where(piece => GetSuit(piece) == suit).Select(static piece => new Gift(piece.UnlockItemID)));
     }
 }

@@ -9,7 +9,8 @@ sealed class GatherSouls : Feature
     const int Keys = 9395, KeysLevel = 95;
 
     static readonly Lazy<SoulRules> rules = new(static () =>
-        new(ServerTables<FuncConfigConfig>.Get, ServerTables<GatherSoulConfig>.All, ServerTables<GatherSoulPropertyConfig>.All, ServerTables<ItemConfig>.Get));
+        new(ServerTables<FuncConfigConfig>.Get, ServerTables<GatherSoulConfig>.All, ServerTables<GatherSoulPropertyConfig>.All,
+            ServerTables<ItemConfig>.Get));
 
     sealed class HeroData
     {
@@ -82,7 +83,8 @@ sealed class GatherSouls : Feature
     /// <summary>Equips a soul. The one that was in the slot goes to its place in the pack.</summary>
     void Equip(Hero hero, int place, int hole)
     {
-        if (!GetPack(hero).TryGetValue(place, out uint soul) || rules.Value.GetError(VirtualPackItem.GetItemId(soul), hole, hero.Level, In(hero)) != 0)
+        if (!GetPack(hero).TryGetValue(place, out uint soul)
+            || rules.Value.GetError(VirtualPackItem.GetItemId(soul), hole, hero.Level, In(hero)) != 0)
             return;
         if (GetEquipped(hero).TryGetValue(hole, out uint before))
         {
@@ -114,7 +116,8 @@ sealed class GatherSouls : Feature
         var places = GetPlaces(hero, wish.PlaceType);
         if (!Functions.IsOpen(hero, FuncIds.Souls) || !places.TryGetValue(wish.PlaceIndex, out uint soul)) return;
         var (id, level) = (VirtualPackItem.GetItemId(soul), VirtualPackItem.GetLevel(soul));
-        if (level >= rules.Value.GetMaxLevel(id) || !World.Get<Wallet>().Pay(hero, Money.SoulDust, (uint)rules.Value.GetLevelUpCost(id, level))) return;
+        if (level >= rules.Value.GetMaxLevel(id) || !World.Get<Wallet>().Pay(hero, Money.SoulDust, (uint)rules.Value.GetLevelUpCost(id, level)))
+            return;
         places[wish.PlaceIndex] = VirtualPackItem.Encode(id, level + 1);
         if (wish.PlaceType == GatherSoulItem.InHole) OnChanged(hero);
         else VirtualPacks.SendPlaces(hero, PackType.GatherSoul, wish.PlaceIndex);
@@ -154,13 +157,15 @@ sealed class GatherSouls : Feature
         var worn = places.Where(static place => place.Type == GatherSoulItem.InHole).Select(static place => place.Index).ToArray();
         int home = FindSlot(hero, recipe.TagItemID, worn);
         if (home < 0 && worn.Length == places.Length && VirtualPacks.GetFreePlaces(hero, PackType.GatherSoul) < 1) { Notices.Send(hero, "GeRen_qorth_676165"); return; }
-        if (Wallet.GetAmount(hero, Money.SoulSplinters) < recipe.NeedSoulSplinters || !purse.Pay(hero, Money.SoulCores, (uint)recipe.NeedSoulCore)) return;
+        if (Wallet.GetAmount(hero, Money.SoulSplinters) < recipe.NeedSoulSplinters || !purse.Pay(hero, Money.SoulCores, (uint)recipe.NeedSoulCore))
+            return;
         purse.Pay(hero, Money.SoulSplinters, (uint)recipe.NeedSoulSplinters);
 
         foreach (int hole in worn) GetEquipped(hero).Remove(hole);
         VirtualPacks.RemovePlaces(hero, PackType.GatherSoul,
             [.. places.Where(static place => place.Type == GatherSoulItem.InPack).Select(static place => place.Index)]);
-        int level = rules.Value.GetComposedLevel(recipe, souls.Select(static soul => (VirtualPackItem.GetItemId(soul), VirtualPackItem.GetLevel(soul))));
+        int level = rules.Value.GetComposedLevel(recipe,
+            souls.Select(static soul => (VirtualPackItem.GetItemId(soul), VirtualPackItem.GetLevel(soul))));
         uint made = VirtualPackItem.Encode(recipe.TagItemID, level);
         if (home >= 0) GetEquipped(hero)[home] = made;
         else VirtualPacks.SendPlaces(hero, PackType.GatherSoul, VirtualPacks.PutItem(hero, PackType.GatherSoul, made));
@@ -184,5 +189,6 @@ sealed class GatherSouls : Feature
 
     /// <summary>Skills that the equipped souls give.</summary>
     internal static IEnumerable<int> GetSkills(Hero hero) =>
-        GetEquipped(hero).Values.Select(static soul => ServerTables<ItemConfig>.Get(VirtualPackItem.GetItemId(soul))?.AddSkill1 ?? 0).Where(static skill => skill > 0);
+        GetEquipped(hero).Values.Select(static soul => ServerTables<ItemConfig>.Get(VirtualPackItem.GetItemId(soul))?.AddSkill1 ?? 0)
+            .Where(static skill => skill > 0);
 }

@@ -12,12 +12,15 @@ sealed class GodWeapons : Feature
     sealed class HeroData { public Dictionary<int, Tool> Tools = []; }
 
     static readonly Lazy<Dictionary<int, GodWeaponConfig[]>> rows = new(static () =>
-        ServerTables<GodWeaponConfig>.All.GroupBy(static row => row.Type).ToDictionary(static same => same.Key, static same => same.OrderBy(static row => row.Lv).ToArray()));
+        ServerTables<GodWeaponConfig>.All.GroupBy(static row => row.Type)
+            .ToDictionary(static same => same.Key, static same => same.OrderBy(static row => row.Lv).ToArray()));
 
     static GodWeaponConfig? GetRow(int type, int level) => rows.Value.GetValueOrDefault(type)?.FirstOrDefault(row => row.Lv == level);
-    static Tool GetTool(Hero hero, int type) => hero.Saved<HeroData>().Tools.TryGetValue(type, out var tool) ? tool : hero.Saved<HeroData>().Tools[type] = new();
+    static Tool GetTool(Hero hero, int type) =>
+        hero.Saved<HeroData>().Tools.TryGetValue(type, out var tool) ? tool : hero.Saved<HeroData>().Tools[type] = new();
     static JToken? Cell(string key, int column) =>
-        ServerTables<FuncConfigConfig>.Get(key) is { } row ? RecordReading.TryParse(column switch { 1 => row.Numerical1, 2 => row.Numerical2, _ => row.Numerical3 }) : null;
+        ServerTables<FuncConfigConfig>.Get(key) is { } row
+            ? RecordReading.TryParse(column switch { 1 => row.Numerical1, 2 => row.Numerical2, _ => row.Numerical3 }) : null;
 
     /// <summary>A hero who starts at a higher level has upgraded his tools with 20 items a day since they were unlocked.</summary>
     public override void OnHeroCreated(Hero hero)
@@ -38,7 +41,8 @@ sealed class GodWeapons : Feature
         })],
     });
 
-    static bool HasUnlockCondition(int type) => Cell("GodWeaponActive", 2)?[$"{type}"] is not null || Cell("GodWeaponActive", 3)?[$"{type}"] is not null;
+    static bool HasUnlockCondition(int type) =>
+        Cell("GodWeaponActive", 2)?[$"{type}"] is not null || Cell("GodWeaponActive", 3)?[$"{type}"] is not null;
 
     /// <summary>A tool is unlocked either by the levels of other tools or by the hero's level.</summary>
     static bool CanUnlock(Hero hero, int type) => !HasUnlockCondition(type)
@@ -48,7 +52,8 @@ sealed class GodWeapons : Feature
     void Answer(Hero hero, CA556_tagCMGodWeaponActivate wish)
     {
         int type = (int)wish.WeaponType;
-        if (!rows.Value.ContainsKey(type) || !Functions.IsOpen(hero, Function) || !HasUnlockCondition(type) || GetTool(hero, type).Level > 0 || !CanUnlock(hero, type)) return;
+        if (!rows.Value.ContainsKey(type) || !Functions.IsOpen(hero, Function) || !HasUnlockCondition(type) || GetTool(hero, type).Level > 0
+            || !CanUnlock(hero, type)) return;
         GetTool(hero, type).Level = 1;
         OnChanged(hero, type);
     }
@@ -80,7 +85,8 @@ sealed class GodWeapons : Feature
     /// <summary>Limits the number of items to what the tool needs for its highest level, so that none are wasted.</summary>
     static int LimitCount(Tool tool, int type, int count, int gives)
     {
-        int lacks = rows.Value[type].Where(row => row.Lv >= tool.Level && GetRow(type, row.Lv + 1) is not null).Sum(static row => row.NeedExp) - tool.Exp;
+        int lacks = rows.Value[type].Where(row => row.Lv >= tool.Level && GetRow(type, row.Lv + 1) is not null)
+            .Sum(static row => row.NeedExp) - tool.Exp;
         return gives <= 0 ? count : Math.Min(count, (lacks + gives - 1) / gives);
     }
 
@@ -93,18 +99,22 @@ sealed class GodWeapons : Feature
     static void AddExp(Tool tool, int type, int exp)
     {
         tool.Exp += exp;
-        while (GetRow(type, tool.Level) is { } row && GetRow(type, tool.Level + 1) is not null && tool.Exp >= row.NeedExp) (tool.Level, tool.Exp) = (tool.Level + 1, tool.Exp - row.NeedExp);
+        while (GetRow(type, tool.Level) is { } row && GetRow(type, tool.Level + 1) is not null && tool.Exp >= row.NeedExp)
+            (tool.Level, tool.Exp) = (tool.Level + 1, tool.Exp - row.NeedExp);
         if (GetRow(type, tool.Level + 1) is null) tool.Exp = 0;
     }
 
     /// <summary>Levels of the hero's unlocked tools, by type.</summary>
-    internal static IEnumerable<KeyValuePair<int, int>> GetLevels(Hero hero) => hero.Saved<HeroData>().Tools.Where(static one => one.Value.Level > 0).Select(static one => KeyValuePair.Create(one.Key, one.Value.Level));
+    internal static IEnumerable<KeyValuePair<int, int>> GetLevels(Hero hero) =>
+        hero.Saved<HeroData>().Tools.Where(static one => one.Value.Level > 0).Select(static one => KeyValuePair.Create(one.Key, one.Value.Level));
     internal static IEnumerable<int> GetSkills(Hero hero) => hero.Saved<HeroData>().Tools
-        .SelectMany(static one => rows.Value.GetValueOrDefault(one.Key)?.Where(row => row.Lv <= one.Value.Level && row.SkillID > 0) ?? []).Select(static row => row.SkillID);
+        .SelectMany(static one => rows.Value.GetValueOrDefault(one.Key)?.Where(row => row.Lv <= one.Value.Level && row.SkillID > 0) ?? [])
+        .Select(static row => row.SkillID);
 
     public override void AddAttributes(Hero hero, HeroAttributes sum)
     {
         foreach (var (type, tool) in hero.Saved<HeroData>().Tools)
-            if (tool.Level > 0 && GetRow(type, tool.Level) is { } row) foreach (var (property, value) in row.AttrType.Zip(row.AttrNum)) sum.Add(property, value);
+            if (tool.Level > 0 && GetRow(type, tool.Level) is { } row)
+                foreach (var (property, value) in row.AttrType.Zip(row.AttrNum)) sum.Add(property, value);
     }
 }

@@ -21,7 +21,8 @@ sealed class KingTreasures : Feature
     /// <summary>Adds a treasure, or raises its grade if the new one is better. Returns false for other items.</summary>
     internal bool TryAddTreasure(Hero hero, int item)
     {
-        if (ServerTables<KingTreasureItemConfig>.Get(item) is not { } row || ServerTables<ItemConfig>.Get(item) is not { EffectValueA1: > 0 and var treasure })
+        if (ServerTables<KingTreasureItemConfig>.Get(item) is not { } row
+            || ServerTables<ItemConfig>.Get(item) is not { EffectValueA1: > 0 and var treasure })
             return false;
         var grades = hero.Saved<HeroData>().Grades;
         grades[treasure] = Math.Max(grades.GetValueOrDefault(treasure), row.rewardLevel);
@@ -42,7 +43,8 @@ sealed class KingTreasures : Feature
     public override void AddAttributes(Hero hero, HeroAttributes sum)
     {
         var heroData = hero.Saved<HeroData>();
-        var worn = ServerTables<KingTreasureConfig>.All.Where(row => heroData.Worn.Contains(row.MWID) && heroData.Grades.GetValueOrDefault(row.MWID) == row.LV);
+        var worn = ServerTables<KingTreasureConfig>.All.Where(row => heroData.Worn.Contains(row.MWID)
+            && heroData.Grades.GetValueOrDefault(row.MWID) == row.LV);
         foreach (var row in worn)
             foreach (var (property, value) in row.Attributes) sum.Add(property, value);
     }

@@ -22,22 +22,26 @@ sealed class Mounts : Feature
 
     static int Place { get; } = ServerTables<EquipPlaceMapConfig>.All.First(static row => row is { LV: 0, EquipPlace: 19 }).PackIndex;
     static (int Item, int[][] Gives) FeedItem { get; } = ServerTables<FuncConfigConfig>.Get("HorseUpItem") is { } row
-        ? (int.Parse(row.Numerical1), [.. RecordReading.Parse(row.Numerical3).Select(static pair => (int[])[(int)pair[0]!, (int)pair[1]!])]) : default;
+        ? (int.Parse(row.Numerical1), [.. RecordReading.Parse(row.Numerical3).Select(static pair => (int[])[(int)pair[0]!, (int)pair[1]!])])
+            : default;
 
-    internal static IEnumerable<int> All(Hero hero) => ServerTables<HorseSkinPlusConfig>.All.Where(skin => Has(hero, skin.ID)).Select(static skin => skin.HorseID);
+    internal static IEnumerable<int> All(Hero hero) =>
+        ServerTables<HorseSkinPlusConfig>.All.Where(skin => Has(hero, skin.ID)).Select(static skin => skin.HorseID);
     static HeroData GetData(Hero hero) => hero.Saved<HeroData>();
     static bool Has(Hero hero, int skin) => (GetData(hero).Has & 1u << skin) != 0;
     internal static int GetLevel(Hero hero) => GetData(hero).Step;
     static HorseLVUpConfig GetLevelRow(Hero hero) => ServerTables<HorseLVUpConfig>.Get(GetData(hero).Step)!;
     internal static HorseConfig? GetCurrentMount(Hero hero) =>
-        Packs.GetPack(hero, PackType.Equip).TryGetValue(Place, out var thing) ? ServerTables<HorseConfig>.All.FirstOrDefault(row => row.ItemID == thing.Item) : null;
+        Packs.GetPack(hero, PackType.Equip).TryGetValue(Place, out var thing)
+            ? ServerTables<HorseConfig>.All.FirstOrDefault(row => row.ItemID == thing.Item) : null;
 
     /// <summary>A hero who starts at a higher level has the mounts that others have unlocked by then, and has fed them.</summary>
     public override void OnHeroCreated(Hero hero)
     {
         if (hero.Began <= 1 || !Functions.IsOpen(hero, Function)) return;
         foreach (var skin in ServerTables<HorseSkinPlusConfig>.All)
-            if (ServerTables<HorseConfig>.Get(skin.HorseID) is { } mount && ServerTables<ItemConfig>.Get(mount.UnlockItemID)?.UseLV <= hero.Level) GetData(hero).Has |= 1u << skin.ID;
+            if (ServerTables<HorseConfig>.Get(skin.HorseID) is { } mount && ServerTables<ItemConfig>.Get(mount.UnlockItemID)?.UseLV <= hero.Level)
+                GetData(hero).Has |= 1u << skin.ID;
         AddFood(GetData(hero), (int)(StartingProgress.GetDays(hero.Level) * StartingProgress.FeedPerDay));
         Wear(hero, GetLevelRow(hero).HorseID);
     }
@@ -54,7 +58,8 @@ sealed class Mounts : Feature
     /// <summary>Unlocks the first mount when the main quest has reached it.</summary>
     public override void OnLevelUp(Hero hero)
     {
-        if (!Functions.IsOpen(hero, Function) || Has(hero, FirstMount) || hero.Began <= 1 && Quests.GetMainQuest(hero).CompareTo((Letter, 2)) < 0) return;
+        if (!Functions.IsOpen(hero, Function) || Has(hero, FirstMount) || hero.Began <= 1 && Quests.GetMainQuest(hero).CompareTo((Letter, 2)) < 0)
+            return;
         GetData(hero).Has |= 1u << FirstMount;
         Wear(hero, FirstMount);
         if (hero.IsInWorld) SendState(hero);
@@ -67,7 +72,8 @@ sealed class Mounts : Feature
     }
 
     static void SendState(Hero hero) =>
-        hero.Send(new HA301_tagTrainHorseData { LV = (byte)GetData(hero).Step, EatItemCount = (uint)GetData(hero).Eaten, SkinPlusState = GetData(hero).Has });
+        hero.Send(new HA301_tagTrainHorseData { LV = (byte)GetData(hero).Step, EatItemCount = (uint)GetData(hero).Eaten,
+            SkinPlusState = GetData(hero).Has });
 
     void Wear(Hero hero, int mount)
     {
@@ -79,8 +85,10 @@ sealed class Mounts : Feature
 
     void Answer(Hero hero, CA501_tagPlayerActivateHorse wish)
     {
-        if (ServerTables<HorseSkinPlusConfig>.Get((int)wish.HorseID) is not { } skin || Has(hero, skin.ID) || !Functions.IsOpen(hero, Function)) return;
-        if (ServerTables<HorseConfig>.Get(skin.HorseID) is not { } mount || !World.Get<Packs>().TryTake(hero, mount.UnlockItemID, mount.UnlockItemCnt)) return;
+        if (ServerTables<HorseSkinPlusConfig>.Get((int)wish.HorseID) is not { } skin || Has(hero, skin.ID) || !Functions.IsOpen(hero, Function))
+            return;
+        if (ServerTables<HorseConfig>.Get(skin.HorseID) is not { } mount
+            || !World.Get<Packs>().TryTake(hero, mount.UnlockItemID, mount.UnlockItemCnt)) return;
         GetData(hero).Has |= 1u << skin.ID;
         Wear(hero, mount.HorseID);
         OnChanged(hero);
@@ -94,8 +102,10 @@ sealed class Mounts : Feature
 
     void Answer(Hero hero, CA502_tagPlayerChooseHorse wish)
     {
-        if (wish.ChooseType == ChosenByLevel && wish.LVID >= 1 && wish.LVID <= GetData(hero).Step && ServerTables<HorseLVUpConfig>.Get(wish.LVID) is { } step) Wear(hero, step.HorseID);
-        if (wish.ChooseType == ChosenByMount && Has(hero, wish.LVID) && ServerTables<HorseSkinPlusConfig>.Get(wish.LVID) is { } skin) Wear(hero, skin.HorseID);
+        if (wish.ChooseType == ChosenByLevel && wish.LVID >= 1 && wish.LVID <= GetData(hero).Step
+            && ServerTables<HorseLVUpConfig>.Get(wish.LVID) is { } step) Wear(hero, step.HorseID);
+        if (wish.ChooseType == ChosenByMount && Has(hero, wish.LVID) && ServerTables<HorseSkinPlusConfig>.Get(wish.LVID) is { } skin)
+            Wear(hero, skin.HorseID);
     }
 
     /// <summary>One request never feeds beyond the next level. Missing items are bought if the player allows it.</summary>
@@ -117,12 +127,14 @@ sealed class Mounts : Feature
         World.Get<HeroHealth>().SendAttributes(hero);
     }
 
-    static int Price => ServerTables<StoreConfig>.All.FirstOrDefault(static good => good.ItemID == FeedItem.Item && good is { MoneyType: 1, ShopType: 1 })?.MoneyNumber ?? 10;
+    static int Price => ServerTables<StoreConfig>.All.FirstOrDefault(static good => good.ItemID == FeedItem.Item
+        && good is { MoneyType: 1, ShopType: 1 })?.MoneyNumber ?? 10;
 
     static void AddFood(HeroData heroData, int count)
     {
         heroData.Eaten += count;
-        while (ServerTables<HorseLVUpConfig>.Get(heroData.Step) is { NeedEatCount: > 0 and var needs } && heroData.Eaten >= needs) (heroData.Step, heroData.Eaten) = (heroData.Step + 1, heroData.Eaten - needs);
+        while (ServerTables<HorseLVUpConfig>.Get(heroData.Step) is { NeedEatCount: > 0 and var needs } && heroData.Eaten >= needs)
+            (heroData.Step, heroData.Eaten) = (heroData.Step + 1, heroData.Eaten - needs);
         if (ServerTables<HorseLVUpConfig>.Get(heroData.Step)?.NeedEatCount == 0) heroData.Eaten = 0;
     }
 

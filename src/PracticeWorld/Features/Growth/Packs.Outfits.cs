@@ -9,7 +9,8 @@ public sealed partial class Packs
 
     static SortedDictionary<int, ItemStack> CreateEquipment(Hero hero)
     {
-        var pieces = hero.Level > 1 && hero.Began > 1 ? GetBestPieces(hero) : firstPieces[hero.Job].Select(static id => ServerTables<ItemConfig>.Get(id)!);
+        var pieces = hero.Level > 1 && hero.Began > 1 ? GetBestPieces(hero)
+            : firstPieces[hero.Job].Select(static id => ServerTables<ItemConfig>.Get(id)!);
         var worn = new SortedDictionary<int, ItemStack>();
         foreach (var piece in pieces) if (GetEquipSlot(piece) is >= 0 and var place) worn[place] = new() { Item = piece.ID };
         return worn;
@@ -25,7 +26,8 @@ public sealed partial class Packs
     internal static uint[] GetVisibleEquipment(Hero hero)
     {
         int set = (int)EquipSuits.GetShownSet(hero) / 10;
-        return [.. GetPack(hero, PackType.Equip).Values.Where(piece => piece.Row.EquipPlace > LastSetSlot || piece.Row.LV == set).Select(static piece => (uint)piece.Item)];
+        return [.. GetPack(hero, PackType.Equip).Values.Where(piece => piece.Row.EquipPlace > LastSetSlot || piece.Row.LV == set)
+            .Select(static piece => (uint)piece.Item)];
     }
 
     public override void FillRecord(Hero hero, H0102_tagCDBPlayer record) => record.EquipShowSwitch = EquipSuits.GetShownSet(hero);

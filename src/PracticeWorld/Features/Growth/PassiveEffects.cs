@@ -15,7 +15,8 @@ sealed class PassiveEffects : Feature
     internal static IEnumerable<int> GetSkills(Hero hero)
     {
         if (Mounts.GetCurrentMount(hero) is { } mount)
-            foreach (var row in ServerTables<HorseUpConfig>.All.Where(row => row.HorseID == mount.HorseID && row.SkillID.Length > 0)) yield return row.SkillID[0];
+            foreach (var row in ServerTables<HorseUpConfig>.All.Where(row => row.HorseID == mount.HorseID && row.SkillID.Length > 0))
+                yield return row.SkillID[0];
         foreach (int skill in Pets.Out(hero)?.Skills ?? []) yield return skill;
         foreach (int skill in GodWeapons.GetSkills(hero)) yield return skill;
         foreach (int skill in Treasures.GetSkills(hero)) yield return skill;
@@ -24,7 +25,8 @@ sealed class PassiveEffects : Feature
         foreach (int skill in GatherSouls.GetSkills(hero)) yield return skill;
     }
 
-    int GetShare(Hero hero, int attribute) => GetSkills(hero).Concat(World.Get<ItemBuffs>().GetActive(hero)).Select(static id => ServerTables<SkillConfig>.Get(id)).OfType<SkillConfig>()
+    int GetShare(Hero hero, int attribute) =>
+        GetSkills(hero).Concat(World.Get<ItemBuffs>().GetActive(hero)).Select(static id => ServerTables<SkillConfig>.Get(id)).OfType<SkillConfig>()
         .Where(row => row.Effect1 == RaiseEffect && row.EffectValue11 == attribute).Sum(static row => row.EffectValue12);
 
     internal int GetExpBonus(Hero hero) => GetShare(hero, Experience);
@@ -37,7 +39,8 @@ sealed class PassiveEffects : Feature
 
     public override void AddAttributes(Hero hero, HeroAttributes sum)
     {
-        foreach (int attribute in (int[])[HeroAttributes.Health, HeroAttributes.Attack, HeroAttributes.Defence, HeroAttributes.HitRate, HeroAttributes.Dodge])
+        foreach (int attribute in (int[])[HeroAttributes.Health, HeroAttributes.Attack, HeroAttributes.Defence, HeroAttributes.HitRate,
+            HeroAttributes.Dodge])
             sum.Add(attribute, (int)(sum[attribute] * (long)GetShare(hero, attribute) / Whole));
     }
 }

@@ -15,7 +15,8 @@ sealed class PassiveSkills : Feature
         new(static () => ConfigParse.GetDic<int, int>(ServerTables<FuncConfigConfig>.Get("PassSkillEquipLimit")?.Numerical4) ?? []);
     const int FirstSlotLevel = 8;
 
-    internal static IEnumerable<int> GetEquipped(Hero hero) => hero.Saved<EquippedSkills>() is var laid ? laid.Skills[laid.Page].Where(static skill => skill > 0) : [];
+    internal static IEnumerable<int> GetEquipped(Hero hero) =>
+        hero.Saved<EquippedSkills>() is var laid ? laid.Skills[laid.Page].Where(static skill => skill > 0) : [];
 
     static bool IsOpen(Hero hero, int hole) =>
         quests.Value.TryGetValue(hole, out int quest) ? Quests.GetQuests(hero).Done.Contains(quest) : hero.Level >= FirstSlotLevel;

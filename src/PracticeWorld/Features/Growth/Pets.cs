@@ -36,7 +36,8 @@ sealed class Pets : Feature
 
     internal static IEnumerable<Pet> All(Hero hero) => Packs.GetPack(hero, PackType.PetPack).Values.Select(Pet.Read);
     internal static Pet? Out(Hero hero) => All(hero).Where(static pet => pet.IsActive).Select(static pet => (Pet?)pet).FirstOrDefault();
-    static PetClassCostConfig? GetRankRow(Pet pet) => ServerTables<PetClassCostConfig>.All.FirstOrDefault(row => row.PetID == pet.Kind && row.Rank == pet.Class);
+    static PetClassCostConfig? GetRankRow(Pet pet) =>
+        ServerTables<PetClassCostConfig>.All.FirstOrDefault(row => row.PetID == pet.Kind && row.Rank == pet.Class);
     /// <summary>Additional attack of the active pet, from the ranks of all pets.</summary>
     internal static int GetAttack(Hero hero) => All(hero).Sum(static pet => GetRankRow(pet)?.AtkAdd ?? 0);
 
@@ -50,9 +51,11 @@ sealed class Pets : Feature
         foreach (var row in GetPetsAtLevel(hero.Began)) Add(hero, AddExp(new(row.ID, 1, 0, false), GetStartExp(hero.Began)));
     }
 
-    static PetInfoConfig[] GetPetsAtLevel(int level) => [.. ServerTables<PetInfoConfig>.All.Where(row => row.ID != FirstPet && ServerTables<ItemConfig>.Get(row.UnLockNeedItemID)?.UseLV <= level)];
+    static PetInfoConfig[] GetPetsAtLevel(int level) =>
+        [.. ServerTables<PetInfoConfig>.All.Where(row => row.ID != FirstPet && ServerTables<ItemConfig>.Get(row.UnLockNeedItemID)?.UseLV <= level)];
     /// <summary>Experience that each pet has received by then, the first one included.</summary>
-    static int GetStartExp(int level) => (int)(StartingProgress.GetDays(level) * StartingProgress.FeedPerDay / (GetPetsAtLevel(level).Length + 1)) * FeedItem.Gives;
+    static int GetStartExp(int level) =>
+        (int)(StartingProgress.GetDays(level) * StartingProgress.FeedPerDay / (GetPetsAtLevel(level).Length + 1)) * FeedItem.Gives;
 
     public override void OnLogin(Hero hero)
     {
@@ -100,7 +103,8 @@ sealed class Pets : Feature
     static Pet AddExp(Pet pet, int exp)
     {
         pet = pet with { Exp = pet.Exp + exp };
-        while (pet.Class < pet.Row.MaxRank && GetRankRow(pet) is { } rank && pet.Exp >= rank.UpNeedExp) pet = pet with { Class = pet.Class + 1, Exp = pet.Exp - rank.UpNeedExp };
+        while (pet.Class < pet.Row.MaxRank && GetRankRow(pet) is { } rank && pet.Exp >= rank.UpNeedExp)
+            pet = pet with { Class = pet.Class + 1, Exp = pet.Exp - rank.UpNeedExp };
         return pet.Class < pet.Row.MaxRank ? pet : pet with { Exp = 0 };
     }
 
@@ -108,7 +112,8 @@ sealed class Pets : Feature
     void Answer(Hero hero, C1603_tagCPetStateChange wish)
     {
         var all = Packs.GetPack(hero, PackType.PetPack);
-        if (wish.State != 1 || !all.TryGetValue((int)wish.PetID, out var chosen) || Pet.Read(chosen) is var next && (next.IsActive || next.Class < next.Row.UseNeedRank)) return;
+        if (wish.State != 1 || !all.TryGetValue((int)wish.PetID, out var chosen) || Pet.Read(chosen) is var next
+            && (next.IsActive || next.Class < next.Row.UseNeedRank)) return;
         foreach (var (place, thing) in all.OrderBy(one => one.Value == chosen).ToArray())
         {
             var pet = Pet.Read(thing);

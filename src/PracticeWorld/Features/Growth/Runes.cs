@@ -16,16 +16,20 @@ sealed class Runes : Feature
     }
 
     /// <summary>Mails with a rune that the hero gets at certain levels.</summary>
-    static readonly (int Level, string Letter, int Thing)[] letters = [(25, "Relics_Words", 9191), (32, "Relics_Verb", 9194), (45, "Relics_Words", 9192)];
+    static readonly (int Level, string Letter, int Thing)[] letters =
+        [(25, "Relics_Words", 9191), (32, "Relics_Verb", 9194), (45, "Relics_Words", 9192)];
 
-    static readonly Lazy<RuneRules> rules = new(static () => new(static key => ServerTables<FuncConfigConfig>.Get(key), ServerTables<RuneConfig>.All, static id => ServerTables<ItemConfig>.Get(id)));
+    static readonly Lazy<RuneRules> rules =
+        new(static () => new(static key => ServerTables<FuncConfigConfig>.Get(key), ServerTables<RuneConfig>.All,
+            static id => ServerTables<ItemConfig>.Get(id)));
     internal static RuneRules Rules => rules.Value;
 
     /// <summary>The equipped runes by slot, as a copy.</summary>
     static IReadOnlyDictionary<int, int> GetEquipped(Hero hero) => hero.Saved<HeroData>().Holes.Index().Where(static one => one.Item != 0)
         .ToDictionary(static one => one.Index, static one => VirtualPackItem.GetItemId(one.Item));
 
-    static uint GetOpenSlots(Hero hero) => Rules.GetOpenHoles(RuneTower.GetHighestFloor(hero)) | (hero.Saved<HeroData>().Bought ? 1u << RuneRules.SpecialHole : 0);
+    static uint GetOpenSlots(Hero hero) =>
+        Rules.GetOpenHoles(RuneTower.GetHighestFloor(hero)) | (hero.Saved<HeroData>().Bought ? 1u << RuneRules.SpecialHole : 0);
     static bool IsOpen(Hero hero, int hole) => hole is >= 0 and < RuneRules.RUNE_HOLE_COUNT && (GetOpenSlots(hero) >> hole & 1) == 1;
 
     internal static int GetTotalLevel(Hero hero) => hero.Saved<HeroData>().Holes.Where(static one => one != 0).Sum(VirtualPackItem.GetLevel);
@@ -55,7 +59,8 @@ sealed class Runes : Feature
 
     /// <summary>Runes are sold to heroes who have cleared the tower floor that they belong to.</summary>
     public override bool CanSell(Hero hero, StoreConfig good) =>
-        (StoreFunc)good.ShopType is StoreFunc.RuneStore or StoreFunc.XBRuneStore && Rules.GetRow(good.ItemID)?.TowerID <= RuneTower.GetHighestFloor(hero);
+        (StoreFunc)good.ShopType is StoreFunc.RuneStore or StoreFunc.XBRuneStore
+            && Rules.GetRow(good.ItemID)?.TowerID <= RuneTower.GetHighestFloor(hero);
 
     public override void AddAttributes(Hero hero, HeroAttributes sum)
     {
@@ -63,7 +68,8 @@ sealed class Runes : Feature
         {
             if (one == 0) continue;
             int rune = VirtualPackItem.GetItemId(one);
-            foreach (int property in Rules.GetAttributes(rune)) sum.Add(property, Rules.GetAttributeValue(rune, VirtualPackItem.GetLevel(one), property));
+            foreach (int property in Rules.GetAttributes(rune))
+                sum.Add(property, Rules.GetAttributeValue(rune, VirtualPackItem.GetLevel(one), property));
         }
     }
 
@@ -107,7 +113,8 @@ sealed class Runes : Feature
     void Answer(Hero hero, CA565_tagCMRuneUp wish)
     {
         int hole = wish.PlaceIndex;
-        if (!Functions.IsOpen(hero, Function) || wish.PlaceType != InSlot || !IsOpen(hero, hole) || hero.Saved<HeroData>().Holes[hole] is not (> 0 and var rune)) return;
+        if (!Functions.IsOpen(hero, Function) || wish.PlaceType != InSlot || !IsOpen(hero, hole)
+            || hero.Saved<HeroData>().Holes[hole] is not (> 0 and var rune)) return;
         var (item, level) = (VirtualPackItem.GetItemId(rune), VirtualPackItem.GetLevel(rune));
         if (Rules.IsMaxLevel(item, level) || !World.Get<Wallet>().Pay(hero, Money.RuneEssence, (uint)Rules.GetLevelUpCost(item, level))) return;
         hero.Saved<HeroData>().Holes[hole] = RuneItem.CreateData(item, level + 1, RuneItem.GetSource(rune));
@@ -117,7 +124,8 @@ sealed class Runes : Feature
     void Answer(Hero hero, CA513_tagCMUnlockRuneHole wish)
     {
         var asks = Rules.Conditions[RuneRules.SpecialHole];
-        if (wish.HoleIndex != RuneRules.SpecialHole || IsOpen(hero, RuneRules.SpecialHole) || !Functions.IsOpen(hero, Function) || hero.Level < asks.playerLevel
+        if (wish.HoleIndex != RuneRules.SpecialHole || IsOpen(hero, RuneRules.SpecialHole) || !Functions.IsOpen(hero, Function)
+            || hero.Level < asks.playerLevel
             || !World.Get<Wallet>().Pay(hero, Money.Diamonds, (uint)asks.diamond)) return;
         hero.Saved<HeroData>().Bought = true;
         SendRunes(hero);
@@ -143,7 +151,8 @@ sealed class Runes : Feature
     /// <summary>Combines two runes. The new one keeps the essence that was spent on them.</summary>
     void Answer(Hero hero, CA578_tagCMRuneCompound wish)
     {
-        if (!Functions.IsOpen(hero, Function) || ServerTables<RuneComposeConfig>.Get((int)wish.TagItemID) is not { NeedItem: [var a, var b, ..] } recipe
+        if (!Functions.IsOpen(hero, Function)
+            || ServerTables<RuneComposeConfig>.Get((int)wish.TagItemID) is not { NeedItem: [var a, var b, ..] } recipe
             || Rules.GetRow(recipe.TagItemID)?.TowerID > RuneTower.GetHighestFloor(hero)
             || wish is not { PackList: [var packA, var packB], IndexList: [var placeA, var placeB] } || (packA, placeA) == (packB, placeB)) return;
         var (first, second) = (FindRune(hero, packA, placeA), FindRune(hero, packB, placeB));
@@ -152,7 +161,8 @@ sealed class Runes : Feature
         if (!World.Get<Wallet>().Pay(hero, Money.MagicEssence, (uint)recipe.NeedMJ)) return;
         Remove(hero, packA, placeA);
         Remove(hero, packB, placeB);
-        float essence = ((uint[])[first, second]).Sum(static rune => Rules.GetEssence(VirtualPackItem.GetItemId(rune), VirtualPackItem.GetLevel(rune), forComposing: true));
+        float essence = ((uint[])[first, second]).Sum(static rune =>
+            Rules.GetEssence(VirtualPackItem.GetItemId(rune), VirtualPackItem.GetLevel(rune), forComposing: true));
         uint made = RuneItem.CreateData(recipe.TagItemID, Rules.GetLevelByEssence(recipe.TagItemID, essence), RuneRules.SourceComposed);
         VirtualPacks.SendPlaces(hero, PackType.RunePack, VirtualPacks.PutItem(hero, PackType.RunePack, made));
         OnChanged(hero);
@@ -185,7 +195,8 @@ sealed class Runes : Feature
     {
         if (hero.Began <= 1 || !Functions.IsOpen(hero, Function)) return;
         int passed = RuneTower.GetHighestFloor(hero), quality = 1 + GetTower(passed) / 2;
-        int[] found = [.. ServerTables<RuneConfig>.All.Where(row => row.AttrType.Length == 1 && row.TowerID <= passed && ServerTables<ItemConfig>.Get(row.ID)?.ItemColor == quality).Select(static row => row.ID)];
+        int[] found = [.. ServerTables<RuneConfig>.All.Where(row => row.AttrType.Length == 1 && row.TowerID <= passed
+            && ServerTables<ItemConfig>.Get(row.ID)?.ItemColor == quality).Select(static row => row.ID)];
         float essence = RuneTower.EstimateEssence(hero) / (float)RuneRules.RUNE_HOLE_COUNT;
         for (int hole = 0; hole < RuneRules.SpecialHole; hole++)
             foreach (int rune in found)

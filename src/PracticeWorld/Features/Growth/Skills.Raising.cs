@@ -13,7 +13,8 @@ sealed partial class Skills
     /// Passive skill effects: shields, a stronger fourth attack, healing at low health, shorter cooldowns, healing by kills, and higher
     /// attributes.
     /// </summary>
-    internal const int ShieldEffect = 1011, FourthAttackEffect = 1120, LowHealthHealEffect = 1121, CooldownEffect = 1123, KillHealEffect = 1124, AttributeEffect = 511;
+    internal const int ShieldEffect = 1011, FourthAttackEffect = 1120, LowHealthHealEffect = 1121, CooldownEffect = 1123, KillHealEffect = 1124,
+        AttributeEffect = 511;
 
     sealed class UnlockedCrests { public HashSet<int> Crests = []; }
 
@@ -33,7 +34,8 @@ sealed partial class Skills
     /// <summary>Unlocks a crest skill if the hero wears the required equipment. Returns false if this isn't a crest skill.</summary>
     bool TryUnlockCrest(Hero hero, int skill)
     {
-        var rule = SablecrestSkillModel.ReadConditions(ServerTables<FuncConfigConfig>.Get("EquipMorvane")?.Numerical3).FirstOrDefault(one => one.Skill == skill);
+        var rule = SablecrestSkillModel.ReadConditions(ServerTables<FuncConfigConfig>.Get("EquipMorvane")?.Numerical3)
+            .FirstOrDefault(one => one.Skill == skill);
         if (rule.Skill == 0) return false;
         var worn = Packs.GetPack(hero, PackType.Equip).Values;
         bool ready = rule.Asked.equipPlaces.TrueForAll(place => worn.Any(piece => piece.Row.EquipPlace == place && piece.Row.LV >= rule.Asked.level));
@@ -49,7 +51,8 @@ sealed partial class Skills
 
     /// <summary>All passive skills that currently have an effect on the hero.</summary>
     internal static IEnumerable<SkillConfig> GetPassiveSkills(Hero hero) =>
-        PassiveSkills.GetEquipped(hero).Concat(Talents.GetSkillIds(hero)).Concat(hero.Saved<UnlockedCrests>().Crests).Concat(PassiveEffects.GetSkills(hero))
+        PassiveSkills.GetEquipped(hero).Concat(Talents.GetSkillIds(hero)).Concat(hero.Saved<UnlockedCrests>().Crests)
+            .Concat(PassiveEffects.GetSkills(hero))
             .Select(static id => ServerTables<SkillConfig>.Get(id)).OfType<SkillConfig>();
 
     /// <summary>The sum of a passive effect, in ten-thousandths.</summary>

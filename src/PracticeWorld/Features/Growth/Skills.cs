@@ -28,7 +28,8 @@ sealed partial class Skills : Feature
         .Where(row => row.FuncType == ActiveSkill && row.UseType == 1 << hero.Job && row.LearnLVReq <= hero.Level)
         .GroupBy(static row => row.SkillTypeID).ToDictionary(static forms => forms.Key, static forms => forms.Max(static row => row.SkillLV));
 
-    static SkillConfig GetSkillRow(Hero hero, int kind) => ServerTables<SkillConfig>.Get(kind + Math.Max(1, GetLevels(hero).GetValueOrDefault(kind)) - 1)!;
+    static SkillConfig GetSkillRow(Hero hero, int kind) =>
+        ServerTables<SkillConfig>.Get(kind + Math.Max(1, GetLevels(hero).GetValueOrDefault(kind)) - 1)!;
     static IEnumerable<SkillConfig> GetSkills(Hero hero) => GetBaseSkills(hero).Select(row => GetSkillRow(hero, row.SkillID));
 
     public override void FillRecord(Hero hero, H0102_tagCDBPlayer record) => record.Setting = hero.Saved<SkillBar>().Setting;

@@ -21,13 +21,15 @@ sealed class Summons : Feature
         foreach (var old in all.Where(one => one.Master == hero).ToArray()) RemoveSummon(old);
         var effects = SkillConfig.GetSkillEffectValue(skill);
         int at = Array.IndexOf(effects.effects, DamageEffect);
-        var helper = new Summon(new(++last, hero, at < 0 ? 0.6f : effects.valueGroups[at].value1 / 10000f, 1), Clocks.ExactReal + skill.LastTime6 / 1000.0);
+        var helper = new Summon(new(++last, hero, at < 0 ? 0.6f : effects.valueGroups[at].value1 / 10000f, 1), Clocks.ExactReal
+            + skill.LastTime6 / 1000.0);
         all.Add(helper);
         var place = helper.Companion.Position;
         foreach (var one in World.HeroesOn(Place.Of(hero)))
             one.Send(new H0408_tagPlayerSummonNPCAppear
             {
-                PlayerID = hero.ID, ObjID = helper.ID, NPCID = (uint)kind, PosX = place.CellX, PosY = place.CellY, HP = (uint)row.DHP, MaxHP = (uint)row.DHP,
+                PlayerID = hero.ID, ObjID = helper.ID, NPCID = (uint)kind, PosX = place.CellX, PosY = place.CellY, HP = (uint)row.DHP,
+                MaxHP = (uint)row.DHP,
                 Speed = 100, LV = hero.Level, OwnerName = hero.Name,
             });
     }
@@ -43,6 +45,7 @@ sealed class Summons : Feature
     public override void OnUpdate(double seconds)
     {
         double now = Clocks.ExactReal;
-        foreach (var summon in all.ToArray()) if (now >= summon.EndsAt) RemoveSummon(summon); else summon.Companion.Update(World, (float)seconds, now);
+        foreach (var summon in all.ToArray()) if (now >= summon.EndsAt) RemoveSummon(summon);
+        else summon.Companion.Update(World, (float)seconds, now);
     }
 }

@@ -71,7 +71,8 @@ sealed class Talents : Feature
 
     public override void AddAttributes(Hero hero, HeroAttributes sum)
     {
-        foreach (var more in Skills.GetPassiveSkills(hero).Where(static row => row.Effect1 == Skills.AttributeEffect).GroupBy(static row => row.EffectValue11))
+        foreach (var more in Skills.GetPassiveSkills(hero).Where(static row => row.Effect1 == Skills.AttributeEffect)
+            .GroupBy(static row => row.EffectValue11))
             sum.Add(more.Key, (int)(sum[more.Key] * (long)more.Sum(static row => row.EffectValue13) / (int)Whole));
     }
 }

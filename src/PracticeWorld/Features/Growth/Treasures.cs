@@ -29,13 +29,16 @@ sealed class Treasures : Feature
 
     readonly HashSet<uint> abacusWatchers = [];
 
-    static TreasureProgress GetProgress(Hero hero, int treasure) => hero.Saved<HeroData>().Treasures.TryGetValue(treasure, out var progress) ? progress : hero.Saved<HeroData>().Treasures[treasure] = new();
+    static TreasureProgress GetProgress(Hero hero, int treasure) =>
+        hero.Saved<HeroData>().Treasures.TryGetValue(treasure, out var progress) ? progress : hero.Saved<HeroData>().Treasures[treasure] = new();
     internal static bool Has(Hero hero, int treasure) => hero.Saved<HeroData>().Treasures.GetValueOrDefault(treasure) is { Level: > 0 };
     /// <summary>Number of the hero's treasures by category.</summary>
-    internal static IEnumerable<KeyValuePair<int, int>> CountByCategory(Hero hero) => hero.Saved<HeroData>().Treasures.Where(static one => one.Value.Level > 0)
+    internal static IEnumerable<KeyValuePair<int, int>> CountByCategory(Hero hero) =>
+        hero.Saved<HeroData>().Treasures.Where(static one => one.Value.Level > 0)
         .CountBy(static one => ServerTables<TreasureConfig>.Get(one.Key)?.Category ?? 0);
     internal static int GetDefeatedBosses(Hero hero, int treasure) => hero.Saved<HeroData>().Treasures.GetValueOrDefault(treasure)?.Passed ?? 0;
-    static TreasureUpConfig? GetRow(int treasure, int level) => ServerTables<TreasureUpConfig>.All.FirstOrDefault(row => row.MWID == treasure && row.LV == level);
+    static TreasureUpConfig? GetRow(int treasure, int level) =>
+        ServerTables<TreasureUpConfig>.All.FirstOrDefault(row => row.MWID == treasure && row.LV == level);
 
     /// <summary>Passive skills of the hero's treasures. They differ by job.</summary>
     internal static IEnumerable<int> GetSkills(Hero hero) => hero.Saved<HeroData>().Treasures.Where(static one => one.Value.Level > 0)
@@ -61,7 +64,8 @@ sealed class Treasures : Feature
     static void SendClaimedRewards(Hero hero) => hero.Send(new HA348_tagMCXBXZAwardRecordList
     {
         RecordList = [.. hero.Saved<HeroData>().Shown.GroupBy(static id => id / BitsPerNumber).Select(static some =>
-            new HA348_tagMCXBXZAwardRecordList.tagRecord { RecordIndex = (ushort)some.Key, Record = some.Aggregate(0u, static (sum, id) => sum | 1u << id % BitsPerNumber) })],
+            new HA348_tagMCXBXZAwardRecordList.tagRecord { RecordIndex = (ushort)some.Key,
+                Record = some.Aggregate(0u, static (sum, id) => sum | 1u << id % BitsPerNumber) })],
     });
 
     public override void OnLevelUp(Hero hero) => AddByLevelAndVip(hero);
@@ -79,17 +83,22 @@ sealed class Treasures : Feature
     {
         GetProgress(hero, treasure).Level = level;
         if (!hero.IsInWorld) return;
-        if (level == 1 && GetRow(treasure, 1)?.UnLockSkill.ElementAtOrDefault(hero.Job - 1) is > 0 and var skill) World.Get<Skills>().SendSkill(hero, 0, skill);
+        if (level == 1 && GetRow(treasure, 1)?.UnLockSkill.ElementAtOrDefault(hero.Job - 1) is > 0 and var skill)
+            World.Get<Skills>().SendSkill(hero, 0, skill);
         SendTreasures(hero, [treasure]);
         ReikiRoots.SendFreePoints(hero);
         World.Get<HeroHealth>().SendAttributes(hero);
     }
 
-    static TreasureConfig? GetTreasureOfLine(int line) => ServerTables<TreasureConfig>.All.FirstOrDefault(row => row.MapId == MapIds.TreasureHall && row.LineId == line);
-    static int GetBossCount(int treasure) => ServerTables<TreasureDungeonConfig>.All.Where(lodger => lodger.MWID == treasure).Select(static lodger => lodger.Level).DefaultIfEmpty(1).Max();
+    static TreasureConfig? GetTreasureOfLine(int line) =>
+        ServerTables<TreasureConfig>.All.FirstOrDefault(row => row.MapId == MapIds.TreasureHall && row.LineId == line);
+    static int GetBossCount(int treasure) =>
+        ServerTables<TreasureDungeonConfig>.All.Where(lodger => lodger.MWID == treasure).Select(static lodger => lodger.Level)
+            .DefaultIfEmpty(1).Max();
 
     /// <summary>NPC id of the next boss that guards this treasure; 0 if the hero can't fight for it now.</summary>
-    internal static int GetNextBoss(Hero hero, int line) => GetTreasureOfLine(line) is not { } row || Has(hero, row.ID) || !IsAvailable(hero, row) || !HasFinishedClues(hero, row.ID) ? 0
+    internal static int GetNextBoss(Hero hero, int line) =>
+        GetTreasureOfLine(line) is not { } row || Has(hero, row.ID) || !IsAvailable(hero, row) || !HasFinishedClues(hero, row.ID) ? 0
         : row.Category == DemonCategory ? FirstDemonBoss + (row.ID - FirstDemonTreasure) * 10 + GetDefeatedBosses(hero, row.ID) + 1 : StoryBoss;
 
     /// <summary>Counts a defeated boss. After the last one the hero gets the treasure. Returns how many he has defeated.</summary>
@@ -103,16 +112,19 @@ sealed class Treasures : Feature
     }
 
     /// <summary>True if the hero has the previous treasure and the required level.</summary>
-    internal static bool IsAvailable(Hero hero, TreasureConfig row) => (row.PreTreasure == 0 || Has(hero, row.PreTreasure)) && (row.Category != DemonCategory || hero.Level >= row.ChallengeLevel);
+    internal static bool IsAvailable(Hero hero, TreasureConfig row) =>
+        (row.PreTreasure == 0 || Has(hero, row.PreTreasure)) && (row.Category != DemonCategory || hero.Level >= row.ChallengeLevel);
 
     /// <summary>True if the hero has finished all quests that lead to this treasure.</summary>
     internal static bool HasFinishedClues(Hero hero, int treasure) =>
-        ServerTables<TaskListConfig>.All.Where(quest => quest.FabaoID == treasure && quest.clue > 0).All(quest => Quests.GetQuests(hero).Done.Contains(quest.TaskID));
+        ServerTables<TaskListConfig>.All.Where(quest => quest.FabaoID == treasure && quest.clue > 0)
+            .All(quest => Quests.GetQuests(hero).Done.Contains(quest.TaskID));
 
     /// <summary>Sends the current quest that leads to this treasure. The client then takes the hero to its goal.</summary>
     void Answer(Hero hero, CA512_tagCMThinkMagicWeapon wish)
     {
-        if (ServerTables<TaskListConfig>.All.FirstOrDefault(quest => quest.FabaoID == (int)wish.MWID && quest.clue > 0 && Quests.GetQuests(hero).Running.ContainsKey(quest.TaskID)) is { } clue)
+        if (ServerTables<TaskListConfig>.All.FirstOrDefault(quest => quest.FabaoID == (int)wish.MWID && quest.clue > 0
+            && Quests.GetQuests(hero).Running.ContainsKey(quest.TaskID)) is { } clue)
             World.Get<Quests>().SendQuest(hero, clue.TaskID);
     }
 
@@ -121,12 +133,14 @@ sealed class Treasures : Feature
     {
         int treasure = (int)wish.MWID;
         TreasureFindHostConfig[] asked = [.. ServerTables<TreasureFindHostConfig>.All.Where(row => row.MagicWeaponID == treasure)];
-        if (treasure >= FirstEquipmentTreasure && asked.Length > 0 && !Has(hero, treasure) && asked.All(row => hero.Saved<HeroData>().Shown.Contains(row.ID))) Win(hero, treasure);
+        if (treasure >= FirstEquipmentTreasure && asked.Length > 0 && !Has(hero, treasure)
+            && asked.All(row => hero.Saved<HeroData>().Shown.Contains(row.ID))) Win(hero, treasure);
     }
 
     void Answer(Hero hero, CA504_tagCMPlayerGetReward ask)
     {
-        if (ask.RewardType != EquipmentRewardType || ServerTables<TreasureFindHostConfig>.Get((int)ask.DataEx) is not { } row || !Functions.IsOpen(hero, EquipmentTreasuresFunction)) return;
+        if (ask.RewardType != EquipmentRewardType || ServerTables<TreasureFindHostConfig>.Get((int)ask.DataEx) is not { } row
+            || !Functions.IsOpen(hero, EquipmentTreasuresFunction)) return;
         if (hero.Saved<HeroData>().Shown.Contains(row.ID) || !row.Equipment.Any(one => HasEquipment(hero, one))) return;
         hero.Saved<HeroData>().Shown.Add(row.ID);
         World.Get<Mail>().GiveOrMail(hero, Gift.FromItems(row.Items));
@@ -149,7 +163,9 @@ sealed class Treasures : Feature
         SendAbacus(hero);
     }
 
-    static void SendAbacus(Hero hero) => hero.Send(new HA606_tagMCVIPKillNPCLVInfo { KillLV = (ushort)hero.Saved<HeroData>().Strike, KillLVExp = (uint)hero.Saved<HeroData>().Counted });
+    static void SendAbacus(Hero hero) =>
+        hero.Send(new HA606_tagMCVIPKillNPCLVInfo { KillLV = (ushort)hero.Saved<HeroData>().Strike,
+            KillLVExp = (uint)hero.Saved<HeroData>().Counted });
 
     /// <summary>Killed monsters raise the level of the abacus.</summary>
     public override void OnNpcKilled(Hero hero, int npc)
@@ -157,7 +173,8 @@ sealed class Treasures : Feature
         if (!Has(hero, Abacus) || ServerTables<NPCConfig>.Get(npc) is not { } beast) return;
         var (heroData, before) = (hero.Saved<HeroData>(), hero.Saved<HeroData>().Strike);
         heroData.Counted += beast.SP;
-        while (ServerTables<VIPKillNPCConfig>.Get(heroData.Strike + 1) is not null && ServerTables<VIPKillNPCConfig>.Get(heroData.Strike) is { NeedExp: > 0 and var needs } && heroData.Counted >= needs)
+        while (ServerTables<VIPKillNPCConfig>.Get(heroData.Strike + 1) is not null
+            && ServerTables<VIPKillNPCConfig>.Get(heroData.Strike) is { NeedExp: > 0 and var needs } && heroData.Counted >= needs)
             (heroData.Strike, heroData.Counted) = (heroData.Strike + 1, heroData.Counted - needs);
         if (heroData.Strike > before || abacusWatchers.Contains(hero.ID)) SendAbacus(hero);
         if (heroData.Strike > before) World.Get<HeroHealth>().SendAttributes(hero);
@@ -169,11 +186,13 @@ sealed class Treasures : Feature
     {
         foreach (var (id, progress) in hero.Saved<HeroData>().Treasures)
         {
-            foreach (var step in ServerTables<TreasureUpConfig>.All.Where(row => row.MWID == id && row.LV <= progress.Level && id is not (Abacus or Calendar)))
+            foreach (var step in ServerTables<TreasureUpConfig>.All.Where(row => row.MWID == id && row.LV <= progress.Level
+                && id is not (Abacus or Calendar)))
                 foreach (var (property, value) in step.Attributes) sum.Add(property, value);
             foreach (var lodger in ServerTables<TreasureDungeonConfig>.All.Where(row => row.MWID == id && row.Level <= progress.Passed))
                 foreach (var (property, value) in lodger.Attributes) sum.Add(property, value);
         }
-        if (Has(hero, Abacus) && ServerTables<VIPKillNPCConfig>.Get(hero.Saved<HeroData>().Strike) is { } strike) sum.Add(HeroAttributes.MonsterDamage, strike.MinAtk);
+        if (Has(hero, Abacus) && ServerTables<VIPKillNPCConfig>.Get(hero.Saved<HeroData>().Strike) is { } strike)
+            sum.Add(HeroAttributes.MonsterDamage, strike.MinAtk);
     }
 }

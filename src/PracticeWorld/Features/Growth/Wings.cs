@@ -6,14 +6,17 @@ sealed class Wings : Feature
     internal const int Function = FuncIds.Wings;
     const int WingsItemType = 113, Place = 0;
 
-    static int GetExp(ItemStack wings) => ConfigParse.Analysis(wings.Data)?.GetValueOrDefault(ItemUseDataKey.wingProgressValue) is [var exp, ..] ? exp : 0;
-    static WingRefineAttrConfig? GetPhase(ItemStack wings) => ServerTables<WingRefineAttrConfig>.All.FirstOrDefault(row => row.wingsPhase == wings.Row.LV);
+    static int GetExp(ItemStack wings) =>
+        ConfigParse.Analysis(wings.Data)?.GetValueOrDefault(ItemUseDataKey.wingProgressValue) is [var exp, ..] ? exp : 0;
+    static WingRefineAttrConfig? GetPhase(ItemStack wings) =>
+        ServerTables<WingRefineAttrConfig>.All.FirstOrDefault(row => row.wingsPhase == wings.Row.LV);
 
     /// <summary>A hero who starts at a higher level gets the best wings for it, half upgraded.</summary>
     public override void OnHeroCreated(Hero hero)
     {
         if (hero.Began <= 1) return;
-        var best = ServerTables<ItemConfig>.All.Where(row => row.Type == WingsItemType && row.UseLV <= hero.Level && ServerTables<WingRefineAttrConfig>.All.Any(phase => phase.wingsPhase == row.LV)).MaxBy(static row => row.LV);
+        var best = ServerTables<ItemConfig>.All.Where(row => row.Type == WingsItemType && row.UseLV <= hero.Level
+            && ServerTables<WingRefineAttrConfig>.All.Any(phase => phase.wingsPhase == row.LV)).MaxBy(static row => row.LV);
         if (best is null) return;
         var wings = new ItemStack { Item = best.ID };
         if (Functions.IsOpen(hero, Function)) wings.Data = Text([], GetPhase(wings)!.EXPupper / 2);
@@ -26,13 +29,16 @@ sealed class Wings : Feature
     /// </summary>
     void Answer(Hero hero, CA32E_tagCMWingUp wish)
     {
-        if (!Functions.IsOpen(hero, Function) || !Packs.GetPack(hero, PackType.Equip).TryGetValue(Place, out var worn) || GetPhase(worn) is not { } phase) return;
+        if (!Functions.IsOpen(hero, Function) || !Packs.GetPack(hero, PackType.Equip).TryGetValue(Place, out var worn)
+            || GetPhase(worn) is not { } phase) return;
         foreach (byte index in wish.WingIndexList ?? [])
         {
-            if (!Packs.GetPack(hero, PackType.Item).TryGetValue(index, out var food) || food.Row.Type is not (WingsItemType or 39 or 52) || ServerTables<WingRefineExpConfig>.Get(food.Item) is not { } row) continue;
+            if (!Packs.GetPack(hero, PackType.Item).TryGetValue(index, out var food) || food.Row.Type is not (WingsItemType or 39 or 52)
+                || ServerTables<WingRefineExpConfig>.Get(food.Item) is not { } row) continue;
             if (GetExp(worn) >= phase.EXPupper) break;
             int count = 0;
-            int gives = WingRefineExpConfig.GetInheritedExp(GetExp(food), ReadMaterials(food).Select(static one => (one.Key, one.Value)), food.Row.LV, worn.Row.LV,
+            int gives = WingRefineExpConfig.GetInheritedExp(GetExp(food), ReadMaterials(food).Select(static one => (one.Key, one.Value)),
+                food.Row.LV, worn.Row.LV,
                 ServerTables<WingRefineExpConfig>.Get);
             for (; count == 0 || count < food.Count && GetExp(worn) + gives < phase.EXPupper; count++)
                 gives += row.GetExp(worn.Row.LV) ?? Chance.Int(row.EXPlower, row.EXPupper + 1);
@@ -48,16 +54,19 @@ sealed class Wings : Feature
     static SortedDictionary<int, int> ReadMaterials(ItemStack wings)
     {
         var data = ConfigParse.Analysis(wings.Data) ?? [];
-        return new((data.GetValueOrDefault(ItemUseDataKey.wingMaterialItemID) ?? []).Zip(data.GetValueOrDefault(ItemUseDataKey.wingMaterialItemCount) ?? [])
+        return new((data.GetValueOrDefault(ItemUseDataKey.wingMaterialItemID)
+            ?? []).Zip(data.GetValueOrDefault(ItemUseDataKey.wingMaterialItemCount) ?? [])
             .ToDictionary(static one => one.First, static one => one.Second));
     }
 
     static string Text(SortedDictionary<int, int> materials, int exp) =>
-        materials.Count == 0 ? $"{{'42':[{exp}]}}" : $"{{'27':[{string.Join(',', materials.Keys)}],'29':[{string.Join(',', materials.Values)}],'42':[{exp}]}}";
+        materials.Count == 0 ? $"{{'42':[{exp}]}}"
+            : $"{{'27':[{string.Join(',', materials.Keys)}],'29':[{string.Join(',', materials.Values)}],'42':[{exp}]}}";
 
     public override void AddAttributes(Hero hero, HeroAttributes sum)
     {
         if (!Packs.GetPack(hero, PackType.Equip).TryGetValue(Place, out var worn) || GetPhase(worn) is not { EXPupper: > 0 } phase) return;
-        foreach (var (property, value) in ConfigParse.GetDic<int, int>(phase.attrupper) ?? []) sum.Add(property, (int)(value * (long)GetExp(worn) / phase.EXPupper));
+        foreach (var (property, value) in ConfigParse.GetDic<int, int>(phase.attrupper)
+            ?? []) sum.Add(property, (int)(value * (long)GetExp(worn) / phase.EXPupper));
     }
 }

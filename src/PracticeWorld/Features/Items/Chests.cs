@@ -16,7 +16,8 @@ sealed class Chests : Feature
         var packs = World.Get<Packs>();
         var found = GetChoices(hero, stack.Item) is { Count: > 0 } choices
             ? choices.TryGetValue((int)choice, out int each) ? [new((int)choice, each * count)] : []
-            : Runes.OpenChest(hero, stack.Item) is not null ? [.. Enumerable.Range(0, count).Select(_ => new ChestItem(Runes.OpenChest(hero, stack.Item)!.Value, 1))]
+            : Runes.OpenChest(hero, stack.Item) is not null
+                ? [.. Enumerable.Range(0, count).Select(_ => new ChestItem(Runes.OpenChest(hero, stack.Item)!.Value, 1))]
             : RollItems(stack.Item, count);
         int keys = chest.ExpendItemID == 0 ? 0 : chest.ExpendCount * count;
         if (found.Count == 0 || Packs.Count(hero, chest.ExpendItemID) < keys) return false;

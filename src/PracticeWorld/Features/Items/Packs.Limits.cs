@@ -5,7 +5,8 @@ public sealed partial class Packs
 {
     sealed class DailyUses { public Dictionary<int, int> Times = []; }
 
-    static readonly Lazy<int[]> limitedItems = new(static () => [.. ServerTables<ItemConfig>.All.Where(static row => row.MaxSkillCnt > 0).Select(static row => row.ID)]);
+    static readonly Lazy<int[]> limitedItems =
+        new(static () => [.. ServerTables<ItemConfig>.All.Where(static row => row.MaxSkillCnt > 0).Select(static row => row.ID)]);
     static readonly Lazy<int[][]> sharedLimits = new(static () =>
         RecordReading.TryParse(ServerTables<FuncConfigConfig>.Get("ShareUseCntItem")?.Numerical1)?.ToObject<int[][]>() ?? []);
 

@@ -35,7 +35,8 @@ public sealed partial class Packs
         // Mounts and fashion never go into the bag; other features manage them.
         if (!Has(hero, PackType.Equip, wish.EquipIndex, out var piece) || (RoleEquipType)piece.Row.EquipPlace is RoleEquipType.Mount
             or RoleEquipType.FashionWeapon or RoleEquipType.FashionClothes or RoleEquipType.FashionWeapon2) return;
-        int place = Exists(hero, PackType.Item, wish.PackIndex) && !GetPack(hero, PackType.Item).ContainsKey(wish.PackIndex) ? wish.PackIndex : Free(hero, PackType.Item);
+        int place = Exists(hero, PackType.Item, wish.PackIndex) && !GetPack(hero, PackType.Item).ContainsKey(wish.PackIndex) ? wish.PackIndex
+            : Free(hero, PackType.Item);
         if (place < 0) { Notices.Send(hero, "BagFull"); return; }
         GetPack(hero, PackType.Equip).Remove(wish.EquipIndex);
         GetPack(hero, PackType.Item)[place] = piece;
@@ -60,8 +61,10 @@ public sealed partial class Packs
             Move(hero, (PackType)wish.SrcBackpack, wish.SrcIndex, (PackType)wish.DesBackPack, wish.DestIndex, int.MaxValue);
     }
 
-    void Answer(Hero hero, C0C01_tagCPutItemInWarehouse wish) => Transfer(hero, PackType.Item, wish.ItemIndex, PackType.Warehouse, wish.WarehouseIndex, wish.Count);
-    void Answer(Hero hero, C0C02_tagCGetItemInWarehouse wish) => Transfer(hero, PackType.Warehouse, wish.WarehouseIndex, PackType.Item, wish.ItemIndex, wish.Count);
+    void Answer(Hero hero, C0C01_tagCPutItemInWarehouse wish) =>
+        Transfer(hero, PackType.Item, wish.ItemIndex, PackType.Warehouse, wish.WarehouseIndex, wish.Count);
+    void Answer(Hero hero, C0C02_tagCGetItemInWarehouse wish) =>
+        Transfer(hero, PackType.Warehouse, wish.WarehouseIndex, PackType.Item, wish.ItemIndex, wish.Count);
 
     /// <summary>Moves an item between bag and warehouse. If the wanted place has another item, any other place is used.</summary>
     void Transfer(Hero hero, PackType from, int place, PackType to, int goal, int count)
@@ -80,7 +83,8 @@ public sealed partial class Packs
     /// <summary>The wanted place if possible, else a stack of the same item, else a free place; -1 if there is none.</summary>
     static int FindPlace(Hero hero, PackType pack, ItemStack stack, int wanted)
     {
-        bool HasSpaceAt(int place) => Has(hero, pack, place, out var there) ? there.CanStackWith(stack) && there.Count < stack.Row.PackCount : Exists(hero, pack, place);
+        bool HasSpaceAt(int place) =>
+            Has(hero, pack, place, out var there) ? there.CanStackWith(stack) && there.Count < stack.Row.PackCount : Exists(hero, pack, place);
         return HasSpaceAt(wanted) ? wanted : GetPack(hero, pack).Keys.Where(HasSpaceAt).FirstOrDefault(Free(hero, pack));
     }
 
@@ -119,7 +123,8 @@ public sealed partial class Packs
         var pack = (PackType)wish.Type;
         if (pack is not (PackType.Item or PackType.Warehouse or PackType.Treasure)) return;
         var (all, sorted) = (GetPack(hero, pack), new List<ItemStack>());
-        foreach (var stack in all.Values.OrderBy(static one => one.Row.Type).ThenByDescending(static one => one.Row.ItemColor).ThenByDescending(static one => one.Row.LV)
+        foreach (var stack in all.Values.OrderBy(static one => one.Row.Type).ThenByDescending(static one => one.Row.ItemColor)
+            .ThenByDescending(static one => one.Row.LV)
             .ThenBy(static one => one.Item).ThenByDescending(static one => one.Count))
         {
             int most = Math.Max(1, stack.Row.PackCount);
@@ -178,7 +183,8 @@ public sealed partial class Packs
     void Answer(Hero hero, CA323_tagCMUseItems wish)
     {
         int count = Math.Max(1, (int)wish.UseCnt);
-        if (!Has(hero, PackType.Item, wish.ItemIndex, out var stack) || stack.Count < count || stack.Row.UseLV > hero.Level || stack.Ends < Clocks.Device) return;
+        if (!Has(hero, PackType.Item, wish.ItemIndex, out var stack) || stack.Count < count || stack.Row.UseLV > hero.Level
+            || stack.Ends < Clocks.Device) return;
         if ((count = Math.Min(count, UsesLeft(hero, stack.Row))) == 0) return;
         if (!World.AnyFeature(feature => feature.TryUseItem(hero, stack, ref count, wish.ExData))) return;
         TakeFromPlace(hero, PackType.Item, wish.ItemIndex, count);
@@ -199,7 +205,8 @@ public sealed partial class Packs
     void Answer(Hero hero, CA308_tagCMItemTimeout record)
     {
         var pack = (PackType)record.PackType;
-        foreach (int place in GetPack(hero, pack).Where(one => (record.IsAll == 1 || one.Key == record.ItemIndex) && one.Value.Ends < Clocks.Device).Select(static one => one.Key).ToArray())
+        foreach (int place in GetPack(hero, pack).Where(one => (record.IsAll == 1 || one.Key == record.ItemIndex) && one.Value.Ends < Clocks.Device)
+            .Select(static one => one.Key).ToArray())
             TakeFromPlace(hero, pack, place, GetPack(hero, pack)[place].Count);
         if (pack == PackType.Equip) OnEquipmentChanged(hero);
     }

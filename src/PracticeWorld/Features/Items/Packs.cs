@@ -45,7 +45,8 @@ public sealed partial class Packs : Feature
     internal static void Send(Hero hero, PackType pack)
     {
         hero.Send(new H0724_tagRolePackCanUseCount { PackType = (byte)pack, CanUseCount = (ushort)Size(hero, pack) });
-        hero.Send(new H0725_tagRolePackRefreshEx { PackType = (byte)pack, ItemInfo = [.. GetPack(hero, pack).Select(static one => ToRecord(one.Key, one.Value))] });
+        hero.Send(new H0725_tagRolePackRefreshEx { PackType = (byte)pack,
+            ItemInfo = [.. GetPack(hero, pack).Select(static one => ToRecord(one.Key, one.Value))] });
     }
 
     static H0725_tagRolePackRefreshEx.tagRoleItemRefresh ToRecord(int place, ItemStack stack) => new()
@@ -71,17 +72,20 @@ public sealed partial class Packs : Feature
         if (!GetPack(hero, pack).TryGetValue(place, out var stack)) { hero.Send(new H0709_tagClearItem { PackType = (byte)pack, ItemIndex = (byte)place }); return; }
         hero.Send(new H0704_tagRolePackRefresh
         {
-            PackType = (byte)pack, ItemPlace = (byte)place, ItemID = (uint)stack.Item, ItemCount = (ushort)stack.Count, IsBind = (byte)(stack.Auctioned ? 1 : 0),
+            PackType = (byte)pack, ItemPlace = (byte)place, ItemID = (uint)stack.Item, ItemCount = (ushort)stack.Count,
+            IsBind = (byte)(stack.Auctioned ? 1 : 0),
             RemainHour = Left(stack), UserData = GetItemData(stack), ItemGUID = stack.Guid,
         });
     }
 
     static readonly Lazy<int[]> divineBeastItemTypes = new(static () =>
-        RecordReading.TryParse(ServerTables<FuncConfigConfig>.Get("PutInItemPack")?.Numerical1)?[$"{(int)PackType.DogzItem}"]?.ToObject<int[]>() ?? []);
+        RecordReading.TryParse(ServerTables<FuncConfigConfig>.Get("PutInItemPack")?.Numerical1)?[$"{(int)PackType.DogzItem}"]?.ToObject<int[]>()
+            ?? []);
 
     /// <summary>Items for divine beasts go to a pack of their own instead of the bag.</summary>
     static PackType GetPackFor(int item, PackType asked) =>
-        asked == PackType.Item && ServerTables<ItemConfig>.Get(item) is { } row && divineBeastItemTypes.Value.Contains(row.Type) ? PackType.DogzItem : asked;
+        asked == PackType.Item && ServerTables<ItemConfig>.Get(item) is { } row && divineBeastItemTypes.Value.Contains(row.Type)
+            ? PackType.DogzItem : asked;
 
     static int Free(Hero hero, PackType pack)
     {
@@ -93,13 +97,15 @@ public sealed partial class Packs : Feature
     internal bool HasRoom(Hero hero, int places = 1, PackType pack = PackType.Item) => Size(hero, pack) - GetPack(hero, pack).Count >= places;
 
     /// <summary>True if there is room for all these items together, each in the pack where it belongs.</summary>
-    internal bool HasRoomFor(Hero hero, IEnumerable<Gift> things) => things.GroupBy(static one => (Own: VirtualPacks.GetPackFor(one.Item), Home: GetPackFor(one.Item, PackType.Item)))
+    internal bool HasRoomFor(Hero hero, IEnumerable<Gift> things) =>
+        things.GroupBy(static one => (Own: VirtualPacks.GetPackFor(one.Item), Home: GetPackFor(one.Item, PackType.Item)))
         .All(some => some.Key.Own is { } packType ? VirtualPacks.GetFreePlaces(hero, packType) >= some.Sum(static one => one.Count)
             : HasRoom(hero, some.Sum(static one => PlacesNeeded(one.Item, one.Count)), some.Key.Home));
 
     /// <summary>The greatest number of free places that these items can need.</summary>
     internal static int PlacesNeeded(int item, int count) =>
-        Wallet.GetCurrency(item) is null && ServerTables<ItemConfig>.Get(item) is { } row ? (count + Math.Max(1, row.PackCount) - 1) / Math.Max(1, row.PackCount) : 0;
+        Wallet.GetCurrency(item) is null && ServerTables<ItemConfig>.Get(item) is { } row
+            ? (count + Math.Max(1, row.PackCount) - 1) / Math.Max(1, row.PackCount) : 0;
 
     /// <summary>Gives all of the items or none. Stacks are filled first, then free places are used.</summary>
     public bool TryAdd(Hero hero, int item, int count = 1, PackType pack = PackType.Item, ItemStack? like = null)
@@ -142,7 +148,8 @@ public sealed partial class Packs : Feature
         SendPlace(hero, pack, place);
     }
 
-    public static int Count(Hero hero, int item, PackType pack = PackType.Item) => GetPack(hero, GetPackFor(item, pack)).Values.Where(stack => stack.Item == item).Sum(stack => stack.Count);
+    public static int Count(Hero hero, int item, PackType pack = PackType.Item) =>
+        GetPack(hero, GetPackFor(item, pack)).Values.Where(stack => stack.Item == item).Sum(stack => stack.Count);
 
     /// <summary>Takes all of the items or none.</summary>
     public bool TryTake(Hero hero, int item, int count = 1, PackType pack = PackType.Item)

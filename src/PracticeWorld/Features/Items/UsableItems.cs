@@ -22,10 +22,12 @@ sealed class UsableItems : Feature
                 count = 1;
                 if (World.Get<HeroHealth>().IsDead(hero) || Clocks.ExactReal < potionReadyAt.GetValueOrDefault(hero.ID)) return false;
                 potionReadyAt[hero.ID] = Clocks.ExactReal + PotionCooldown;
-                World.Get<HeroHealth>().Heal(hero, (uint)MathF.Min(row.EffectValueA1, World.Get<HeroHealth>().GetAttributes(hero)[HeroAttributes.Health] * MaxHealShare));
+                World.Get<HeroHealth>().Heal(hero,
+                    (uint)MathF.Min(row.EffectValueA1, World.Get<HeroHealth>().GetAttributes(hero)[HeroAttributes.Health] * MaxHealShare));
                 return true;
             case ExpEffect:
-                World.Get<Experience>().AddExp(hero, (uint)(ServerTables<PlayerLVConfig>.Get(hero.Level)?.ReExp ?? 0) * 6 * (uint)(row.EffectValueA1 * count));
+                World.Get<Experience>().AddExp(hero,
+                    (uint)(ServerTables<PlayerLVConfig>.Get(hero.Level)?.ReExp ?? 0) * 6 * (uint)(row.EffectValueA1 * count));
                 return true;
             case BuffEffect:
                 count = 1;
@@ -48,7 +50,8 @@ sealed class ItemBuffs : Feature
     const int Percent = 100;
 
     static readonly Lazy<int[]> itemBuffIds =
-        new(static () => [.. ServerTables<ItemConfig>.All.Where(static row => row.Effect1 == UsableItems.BuffEffect).Select(static row => row.AddSkill1).Distinct()]);
+        new(static () => [.. ServerTables<ItemConfig>.All.Where(static row => row.Effect1 == UsableItems.BuffEffect)
+            .Select(static row => row.AddSkill1).Distinct()]);
     static readonly Lazy<SkillConfig[]> expBuffs = new(static () => [.. ServerTables<SkillConfig>.All.Where(static row => row.Effect1 == ExpEffect)]);
 
     /// <summary>Active buffs and their remaining seconds when the hero logged out.</summary>
@@ -60,7 +63,8 @@ sealed class ItemBuffs : Feature
     /// <summary>The active item buffs of a hero.</summary>
     internal IEnumerable<int> GetActive(Hero hero) => itemBuffIds.Value.Where(skill => World.Get<Statuses>().Has(hero.ID, skill));
 
-    public override void OnDisconnected(Hero hero) => hero.Saved<RemainingBuffs>().Left = GetActive(hero).ToDictionary(static skill => skill, skill => World.Get<Statuses>().Left(hero.ID, skill));
+    public override void OnDisconnected(Hero hero) =>
+        hero.Saved<RemainingBuffs>().Left = GetActive(hero).ToDictionary(static skill => skill, skill => World.Get<Statuses>().Left(hero.ID, skill));
 
     public override void OnMapEntered(Hero hero)
     {
@@ -70,7 +74,8 @@ sealed class ItemBuffs : Feature
 
     void AddBuff(Hero hero, int skill, double seconds)
     {
-        World.Get<Statuses>().Add(hero.ID, GameObjType.gotPlayer, hero.MapID, skill, seconds, end: () => World.Get<HeroHealth>().SendAttributes(hero));
+        World.Get<Statuses>().Add(hero.ID, GameObjType.gotPlayer, hero.MapID, skill, seconds,
+            end: () => World.Get<HeroHealth>().SendAttributes(hero));
         World.Get<HeroHealth>().SendAttributes(hero);
     }
 

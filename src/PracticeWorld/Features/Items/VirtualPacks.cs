@@ -45,7 +45,8 @@ sealed class VirtualPacks : Feature
     {
         if (GetFreePlaces(hero, pack) < count) return false;
         SendPlaces(hero, pack, Enumerable.Range(0, count)
-            .Select(_ => PutItem(hero, pack, pack == PackType.RunePack ? RuneItem.CreateData(item, 1, RuneRules.SourceFound) : VirtualPackItem.Encode(item, 1)))
+            .Select(_ => PutItem(hero, pack, pack == PackType.RunePack ? RuneItem.CreateData(item, 1, RuneRules.SourceFound)
+            : VirtualPackItem.Encode(item, 1)))
             .ToArray());
         return true;
     }

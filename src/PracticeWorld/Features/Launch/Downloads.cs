@@ -29,11 +29,13 @@ sealed class Downloads : Feature
     /// <summary>The list of downloadable packages: three header lines, then one line for each platform.</summary>
     [Page("/packages")]
     string Packages(WebServiceRequest question) => World.Web.Files.Sign(string.Join("\r\n",
-        "flag\turl\tsize\tisApk\tnotes", "text\ttext\tKiB\t1 = yes\ttext", "--", $"halvo\t{World.Web.Home}/files/any/game.apk\t300\t1\t{NewerVersionNotes}", $"ios\t{World.Web.Home}/notice\t0\t0\t{NewerVersionNotes}"));
+        "flag\turl\tsize\tisApk\tnotes", "text\ttext\tKiB\t1 = yes\ttext", "--",
+        $"halvo\t{World.Web.Home}/files/any/game.apk\t300\t1\t{NewerVersionNotes}", $"ios\t{World.Web.Home}/notice\t0\t0\t{NewerVersionNotes}"));
 
     public override void OnLogin(Hero hero) => SendReward(hero);
 
-    static void SendReward(Hero hero) => hero.Send(new HA319_tagMCPackDownloadRecord { Record = hero.Saved<DownloadReward>().Given ? (byte)1 : (byte)0 });
+    static void SendReward(Hero hero) =>
+        hero.Send(new HA319_tagMCPackDownloadRecord { Record = hero.Saved<DownloadReward>().Given ? (byte)1 : (byte)0 });
 
     void Answer(Hero hero, CA504_tagCMPlayerGetReward ask)
     {

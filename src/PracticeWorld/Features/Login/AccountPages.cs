@@ -16,7 +16,8 @@ sealed class AccountPages : Feature
 
     [Page("/api.php/Index/login")]
     string Login(WebServiceRequest ask) => passwords.TryGetValue(ask["account"], out var known) && known == ask["password"]
-        ? CreateAnswer(Good, "", ("account", ask["account"]), ("token", Guid.NewGuid().ToString("N")), ("token_expire", "0"), ("phone", "0"), ("account_id", "1000"))
+        ? CreateAnswer(Good, "", ("account", ask["account"]), ("token", Guid.NewGuid().ToString("N")), ("token_expire", "0"), ("phone", "0"),
+            ("account_id", "1000"))
         : CreateAnswer(Bad, "This account has another password.");
 
     /// <summary>Accepts every id number whose last four characters are not all the same.</summary>
@@ -24,13 +25,16 @@ sealed class AccountPages : Feature
     string VerifyIdentity(WebServiceRequest ask)
     {
         var number = ask["card_id"];
-        if (number.Length < 4 || number[^4..].Distinct().Count() == 1) return CreateAnswer(Bad, "Name and number do not belong together. Look at your papers again.");
+        if (number.Length < 4 || number[^4..].Distinct().Count() == 1)
+            return CreateAnswer(Bad, "Name and number do not belong together. Look at your papers again.");
         identities[ask["account"]] = number;
         return CreateAnswer(Good, "Thank you. Your age is known now.");
     }
 
     [Page("/api.php/Service/check_mystery")]
-    string Check(WebServiceRequest ask) => identities.TryGetValue(ask["account"], out var number) ? CreateAnswer(Good, "", ("type", Verified), ("card_id", number)) : CreateAnswer(Good, "", ("type", "0"), ("card_id", ""));
+    string Check(WebServiceRequest ask) =>
+    identities.TryGetValue(ask["account"], out var number) ? CreateAnswer(Good, "", ("type", Verified), ("card_id", number))
+        : CreateAnswer(Good, "", ("type", "0"), ("card_id", ""));
 
     static string CreateAnswer(string errorcode, string errordesc, params (string Name, string Value)[] members)
     {

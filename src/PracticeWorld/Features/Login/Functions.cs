@@ -21,7 +21,8 @@ sealed class Functions : Feature
 
     public override void OnLevelUp(Hero hero)
     {
-        SendFunctions(hero, ServerTables<FuncOpenLVConfig>.All.Where(row => row.LimitLV > sentLevels.GetValueOrDefault(hero.ID) && row.LimitLV <= hero.Level));
+        SendFunctions(hero, ServerTables<FuncOpenLVConfig>.All.Where(row => row.LimitLV > sentLevels.GetValueOrDefault(hero.ID)
+            && row.LimitLV <= hero.Level));
         sentLevels[hero.ID] = hero.Level;
     }
 
@@ -30,7 +31,8 @@ sealed class Functions : Feature
     void Answer(Hero hero, CA504_tagCMPlayerGetReward ask)
     {
         int function = (int)Math.Min(ask.DataEx, int.MaxValue);
-        if (ask.RewardType != (byte)GotServerRewardType.Def_RewardType_OpenFunc || !IsOpen(hero, function) || hero.Saved<TakenGifts>().Taken.Contains(function)) return;
+        if (ask.RewardType != (byte)GotServerRewardType.Def_RewardType_OpenFunc || !IsOpen(hero, function)
+            || hero.Saved<TakenGifts>().Taken.Contains(function)) return;
         if (ServerTables<FunctionForecastConfig>.Get(function) ?.AwardByJob.GetValueOrDefault(hero.Job) is not { } items) return;
         hero.Saved<TakenGifts>().Taken.Add(function);
         World.Get<Mail>().GiveOrMail(hero, Gift.FromItems(items));
@@ -45,7 +47,8 @@ sealed class Functions : Feature
             {
                 FuncStateList = [.. some.Select(row => new HA302_tagMCFuncOpenStateList.tagMCFuncOpenState
                 {
-                    FuncID = (byte)row.FuncId, State = hero.Level >= row.LimitLV ? Open : Closed, AwardState = taken.Contains(row.FuncId) ? Taken : default,
+                    FuncID = (byte)row.FuncId, State = hero.Level >= row.LimitLV ? Open : Closed, AwardState = taken.Contains(row.FuncId)
+                    ? Taken : default,
                 })],
             });
     }

@@ -59,7 +59,8 @@ sealed class Login : Feature
         }
         var made = account.Hero = new()
         {
-            ID = World.Accounts.NewID(), Name = name, Job = wish.Job, Created = Clocks.Device, MapID = MapIds.Village, X = Place.SpawnPoint(MapIds.Village).CellX, Y = Place.SpawnPoint(MapIds.Village).CellY,
+            ID = World.Accounts.NewID(), Name = name, Job = wish.Job, Created = Clocks.Device, MapID = MapIds.Village,
+            X = Place.SpawnPoint(MapIds.Village).CellX, Y = Place.SpawnPoint(MapIds.Village).CellY,
         };
         made.Began = made.Level = GetStartLevel(account.Name);
         World.ForEachFeature(feature => feature.OnHeroCreated(made));
@@ -70,14 +71,16 @@ sealed class Login : Feature
 
     /// <summary>Accounts with a name like "ann@120" create their heroes at that level. This is for tests and screenshots.</summary>
     static ushort GetStartLevel(string account) =>
-        account.LastIndexOf('@') is >= 0 and var mark && ushort.TryParse(account.AsSpan(mark + 1), out ushort level) ? Math.Clamp(level, (ushort)1, MaxLevel) : (ushort)1;
+        account.LastIndexOf('@') is >= 0 and var mark && ushort.TryParse(account.AsSpan(mark + 1), out ushort level)
+            ? Math.Clamp(level, (ushort)1, MaxLevel) : (ushort)1;
 
     void Answer(Session session, C0108_tagCRoleLoginAsk ask)
     {
         if (ask.Type != HasRole || session.Account?.Hero is not { } hero) return;
         session.AttachHero(hero);
         // The server may have been stopped while the hero was in a dungeon.
-        if (session.Server == ServerType.Main && !CrossServer.IsOnCrossServer(hero) && ServerTables<MapConfig>.Get(hero.MapID) is { MapFBType: not 0 }) Dungeons.ReturnOffline(hero);
+        if (session.Server == ServerType.Main && !CrossServer.IsOnCrossServer(hero)
+            && ServerTables<MapConfig>.Get(hero.MapID) is { MapFBType: not 0 }) Dungeons.ReturnOffline(hero);
         SendHero(session, hero);
     }
 

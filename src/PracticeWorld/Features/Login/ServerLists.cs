@@ -52,7 +52,8 @@ sealed class ServerLists : Feature
         if (World.Accounts.Find(question["player"])?.Hero is { } hero) lists.player = new()
         {
             group_title = "My heroes",
-            group_list = [new() { region_flag = ThisServer, job = $"{hero.Job}", roleid = hero.Name, level = hero.Level, last_login_time = hero.Saved<LastPlayed>().Last }],
+            group_list = [new() { region_flag = ThisServer, job = $"{hero.Job}", roleid = hero.Name, level = hero.Level,
+                last_login_time = hero.Saved<LastPlayed>().Last }],
         };
         return RecordReading.Write(lists);
     }

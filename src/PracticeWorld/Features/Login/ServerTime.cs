@@ -26,7 +26,8 @@ sealed class ServerTime : Feature
     public override void OnLogin(Hero hero)
     {
         SendDay(hero);
-        hero.Send(new HA124_tagMCPlayerInfo { IsAdult = 1, CreateRoleTime = hero.Created.ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture) });
+        hero.Send(new HA124_tagMCPlayerInfo { IsAdult = 1,
+            CreateRoleTime = hero.Created.ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture) });
     }
 
     void SendDay(Hero hero)
@@ -34,8 +35,10 @@ sealed class ServerTime : Feature
         DateTime now = Clocks.Device, opened = World.Accounts.Opened;
         hero.Send(new HA005_tagOpenServerDay
         {
-            Day = (ushort)Math.Max(0, (now.Date - opened.Date).Days), OpenWeekday = (byte)(opened.DayOfWeek == DayOfWeek.Sunday ? 7 : (int)opened.DayOfWeek),
-            NowYear = (ushort)now.Year, NowMonth = (byte)now.Month, NowDay = (byte)now.Day, NowHour = (byte)now.Hour, NowMinute = (byte)now.Minute, NowSecond = (byte)now.Second,
+            Day = (ushort)Math.Max(0, (now.Date - opened.Date).Days),
+            OpenWeekday = (byte)(opened.DayOfWeek == DayOfWeek.Sunday ? 7 : (int)opened.DayOfWeek),
+            NowYear = (ushort)now.Year, NowMonth = (byte)now.Month, NowDay = (byte)now.Day, NowHour = (byte)now.Hour, NowMinute = (byte)now.Minute,
+            NowSecond = (byte)now.Second,
         });
     }
 
@@ -44,13 +47,15 @@ sealed class ServerTime : Feature
         var now = Clocks.Device;
         session.Send(new HA004_tagServerDateTime
         {
-            Year = (ushort)now.Year, Month = (byte)now.Month, Day = (byte)now.Day, Hour = (byte)now.Hour, Minute = (byte)now.Minute, Second = (byte)now.Second,
+            Year = (ushort)now.Year, Month = (byte)now.Month, Day = (byte)now.Day, Hour = (byte)now.Hour, Minute = (byte)now.Minute,
+            Second = (byte)now.Second,
         });
     }
 
     /// <summary>Sends the server's time in milliseconds as a value of the hero, because the client reads it there.</summary>
     void Answer(Session session, CA102_tagCMWorldTick ask)
     {
-        if (session.Hero is { } hero) session.Send(new H0418_tagObjInfoRefresh { ObjID = hero.ID, RefreshType = (byte)PlayerDataType.Tick, Value = Clocks.Ticks });
+        if (session.Hero is { } hero)
+            session.Send(new H0418_tagObjInfoRefresh { ObjID = hero.ID, RefreshType = (byte)PlayerDataType.Tick, Value = Clocks.Ticks });
     }
 }

@@ -14,7 +14,8 @@ static class BossFamiliarity
     const int MaxReductions = 3;
 
     /// <summary>Factor for the damage of this boss to the hero.</summary>
-    internal static float GetDamageFactor(Hero hero, int beast) => 1 - ReductionPerDefeat * Math.Min(MaxReductions, hero.SavedToday<Defeats>().Times.GetValueOrDefault(beast));
+    internal static float GetDamageFactor(Hero hero, int beast) =>
+        1 - ReductionPerDefeat * Math.Min(MaxReductions, hero.SavedToday<Defeats>().Times.GetValueOrDefault(beast));
 
     internal static void CountDefeat(Hero hero, int beast)
     {

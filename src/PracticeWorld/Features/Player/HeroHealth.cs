@@ -4,7 +4,8 @@ namespace PracticeWorld.Features;
 public sealed class HeroHealth : Feature
 {
     /// <summary>Ways of revival, in the client's numbers.</summary>
-    const byte AtSafePlace = PlayerDeadModel.ReviveAtSafePlace, ForDiamonds = PlayerDeadModel.ReviveForDiamonds, ForCharm = PlayerDeadModel.ReviveForCharm;
+    const byte AtSafePlace = PlayerDeadModel.ReviveAtSafePlace, ForDiamonds = PlayerDeadModel.ReviveForDiamonds,
+        ForCharm = PlayerDeadModel.ReviveForCharm;
     const int SecondsAfterPvpDeath = 60;
     /// <summary>Attack speed of all heroes and pets.</summary>
     internal const uint AttackSpeed = 1000;
@@ -43,7 +44,8 @@ public sealed class HeroHealth : Feature
     internal HeroAttributes GetAttributes(Hero hero)
     {
         int power = (int)PowerAtLevel(hero.Level);
-        var sum = new HeroAttributes { [HeroAttributes.Health] = power * 2, [HeroAttributes.Attack] = power / 10, [HeroAttributes.Defence] = power / 20, [HeroAttributes.HitRate] = 100, [HeroAttributes.Dodge] = 20 };
+        var sum = new HeroAttributes { [HeroAttributes.Health] = power * 2, [HeroAttributes.Attack] = power / 10,
+            [HeroAttributes.Defence] = power / 20, [HeroAttributes.HitRate] = 100, [HeroAttributes.Dodge] = 20 };
         World.ForEachFeature(feature => feature.AddAttributes(hero, sum));
         sum.ApplyShares();
         return sum;
@@ -68,8 +70,10 @@ public sealed class HeroHealth : Feature
         body.Health = Math.Min(body.Health, (uint)sum[HeroAttributes.Health]);
         // Maximum health first, because the client warns when the health falls below a share of it.
         SendAttributes(hero, (PlayerDataType.MaxHP, (uint)sum[HeroAttributes.Health]), (PlayerDataType.HP, body.Health),
-            (PlayerDataType.MINATK, (uint)(attack * 9 / 10)), (PlayerDataType.MAXATK, (uint)(attack * 11 / 10)), (PlayerDataType.DEF, (uint)sum[HeroAttributes.Defence]),
-            (PlayerDataType.HIT, (uint)sum[HeroAttributes.HitRate]), (PlayerDataType.Miss, (uint)sum[HeroAttributes.Dodge]), (PlayerDataType.BattleValEx1, AttackSpeed), (PlayerDataType.SpeedValue, World.Get<PassiveEffects>().GetSpeed(hero)),
+            (PlayerDataType.MINATK, (uint)(attack * 9 / 10)), (PlayerDataType.MAXATK, (uint)(attack * 11 / 10)),
+            (PlayerDataType.DEF, (uint)sum[HeroAttributes.Defence]),
+            (PlayerDataType.HIT, (uint)sum[HeroAttributes.HitRate]), (PlayerDataType.Miss, (uint)sum[HeroAttributes.Dodge]),
+            (PlayerDataType.BattleValEx1, AttackSpeed), (PlayerDataType.SpeedValue, World.Get<PassiveEffects>().GetSpeed(hero)),
             (PlayerDataType.SkillAtkRate, (uint)sum[HeroAttributes.SkillDamage]), (PlayerDataType.FightPower, sum.Power));
         SendAttributes(hero, [.. percentAttributes.Select(one => (one.Type, (uint)sum[one.Property]))]);
         World.Get<PlayerProfiles>().SendPowerSources(hero, sum.Power);
@@ -79,7 +83,8 @@ public sealed class HeroHealth : Feature
     [
         (PlayerDataType.SuperHitRate, HeroAttributes.CriticalChance), (PlayerDataType.LuckyHitRate, HeroAttributes.PiercingChance),
         (PlayerDataType.DamChanceDef, HeroAttributes.Block), (PlayerDataType.FaintRate, HeroAttributes.Stun),
-        (PlayerDataType.ComboDamRate, HeroAttributes.DoubleHitChance), (PlayerDataType.HPRestorePer, HeroAttributes.Recovery), (PlayerDataType.DamageBackRate, HeroAttributes.Thorns),
+        (PlayerDataType.ComboDamRate, HeroAttributes.DoubleHitChance), (PlayerDataType.HPRestorePer, HeroAttributes.Recovery),
+        (PlayerDataType.DamageBackRate, HeroAttributes.Thorns),
         (PlayerDataType.PetDamPer, HeroAttributes.PetDamage), (PlayerDataType.BattleValEx2, HeroAttributes.Leech),
     ];
 
@@ -145,7 +150,8 @@ public sealed class HeroHealth : Feature
         var strength = GetAttributes(hero);
         hard = Chance.Int(0, 8) == 0 || strength.Roll(HeroAttributes.CriticalChance);
         if (strength.Roll(HeroAttributes.PiercingChance)) defence /= 2;
-        int whole = strength[HeroAttributes.Attack] + (atBeast ? strength[HeroAttributes.MonsterDamage] : 0), attack = Math.Max(whole / 20, whole * Chance.Int(90, 111) / 100 - defence);
+        int whole = strength[HeroAttributes.Attack] + (atBeast ? strength[HeroAttributes.MonsterDamage] : 0),
+            attack = Math.Max(whole / 20, whole * Chance.Int(90, 111) / 100 - defence);
         return (uint)Math.Max(1, hard ? attack * (2 + strength.GetShare(HeroAttributes.CriticalDamage)) : attack);
     }
 
@@ -154,7 +160,8 @@ public sealed class HeroHealth : Feature
     /// remains.
     /// </summary>
     internal uint ReduceDamage(Hero hero, int blow, int greatest) =>
-        (uint)Math.Max(1, Math.Max(greatest / 20, blow - GetAttributes(hero)[HeroAttributes.Defence]) * GetDamageFactor(hero) * (RollBlock(hero) ? 0.5f : 1));
+        (uint)Math.Max(1, Math.Max(greatest / 20, blow - GetAttributes(hero)[HeroAttributes.Defence]) * GetDamageFactor(hero) * (RollBlock(hero)
+            ? 0.5f : 1));
 
     /// <summary>True if the hero blocks half of a hit by chance.</summary>
     internal bool RollBlock(Hero hero) => GetAttributes(hero).Roll(HeroAttributes.Block);

@@ -15,10 +15,12 @@ readonly record struct PersonInfo(uint ID, string Name, byte Job, ushort Level, 
 /// </summary>
 sealed class PlayerDirectory : Feature
 {
-    static int GetRealmAtLevel(ushort level) => ServerTables<RealmConfig>.All.Where(row => row.NeedLV <= level).Select(static row => row.Lv).DefaultIfEmpty(1).Max();
+    static int GetRealmAtLevel(ushort level) =>
+        ServerTables<RealmConfig>.All.Where(row => row.NeedLV <= level).Select(static row => row.Lv).DefaultIfEmpty(1).Max();
 
     internal static PersonInfo ToPersonInfo(Hero hero) =>
-        new(hero.ID, hero.Name, hero.Job, hero.Level, Realms.GetRealm(hero), HeroHealth.PowerAtLevel(hero.Level), hero.IsOnline, hero.MapID) { Hero = hero };
+        new(hero.ID, hero.Name, hero.Job, hero.Level, Realms.GetRealm(hero), HeroHealth.PowerAtLevel(hero.Level), hero.IsOnline,
+            hero.MapID) { Hero = hero };
 
     static PersonInfo ToPersonInfo(Travellers.Traveller traveller, Hero seenBy)
     {
@@ -26,12 +28,16 @@ sealed class PlayerDirectory : Feature
         return new(traveller.ID, traveller.Name, traveller.Job, level, GetRealmAtLevel(level), HeroHealth.PowerAtLevel(level), true, seenBy.MapID);
     }
 
-    static PersonInfo ToPersonInfo(SimulatedPlayers.Person person) => new(person.Id, person.Name, person.Job, person.Level, GetRealmAtLevel(person.Level), person.Power, true, person.WalkPoints[0].Map);
+    static PersonInfo ToPersonInfo(SimulatedPlayers.Person person) =>
+        new(person.Id, person.Name, person.Job, person.Level, GetRealmAtLevel(person.Level), person.Power, true, person.WalkPoints[0].Map);
 
-    internal static PersonInfo ToPersonInfo(GuildData.Member member) => new(member.Id, member.Name, member.Job, member.Level, GetRealmAtLevel(member.Level), HeroHealth.PowerAtLevel(member.Level), !Guilds.IsOffline(member), 0);
+    internal static PersonInfo ToPersonInfo(GuildData.Member member) =>
+        new(member.Id, member.Name, member.Job, member.Level, GetRealmAtLevel(member.Level), HeroHealth.PowerAtLevel(member.Level),
+            !Guilds.IsOffline(member), 0);
 
     internal IEnumerable<PersonInfo> GetAll(Hero seenBy) =>
-        World.Accounts.Heroes.Select(ToPersonInfo).Concat(Travellers.All.Select(one => ToPersonInfo(one, seenBy))).Concat(World.Get<SimulatedPlayers>().People.Select(ToPersonInfo))
+        World.Accounts.Heroes.Select(ToPersonInfo).Concat(Travellers.All.Select(one => ToPersonInfo(one, seenBy)))
+            .Concat(World.Get<SimulatedPlayers>().People.Select(ToPersonInfo))
             .Concat(World.Get<Guilds>().All.SelectMany(static house => house.Members).Where(static one => one.IsSimulated).Select(ToPersonInfo));
 
     /// <summary>Null if no player has this id.</summary>

@@ -19,7 +19,8 @@ sealed class PlayerProfiles : Feature
     };
 
     /// <summary>What other players can see of a real or simulated player.</summary>
-    sealed record Profile(uint Id, string Name, byte Job, ushort Level, int Realm, uint Power, Hero? Hero, IEnumerable<(int Place, ItemStack Piece)> Equipment);
+    sealed record Profile(uint Id, string Name, byte Job, ushort Level, int Realm, uint Power, Hero? Hero,
+        IEnumerable<(int Place, ItemStack Piece)> Equipment);
 
     Profile? Find(uint id, Hero seenBy)
     {
@@ -47,7 +48,8 @@ sealed class PlayerProfiles : Feature
         if (Find(id, hero) is not { } who) return;
         if (set > 0) hero.Send(new HA719_tagSCPlayerEquipCacheResult { PlayerID = id, EquipClassLV = (byte)set,
             ItemData = RecordReading.Write(Gear(who, set)) });
-        else hero.Send(new HA705_tagSCQueryPlayerCacheResult { PlayerID = id, PropData = RecordReading.Write(CreateProfile(who, hero)), ItemData = "{}",
+        else hero.Send(new HA705_tagSCQueryPlayerCacheResult { PlayerID = id, PropData = RecordReading.Write(CreateProfile(who, hero)),
+            ItemData = "{}",
             PlusData = RecordReading.Write(CreateProgress(who)) });
     }
 
@@ -65,7 +67,8 @@ sealed class PlayerProfiles : Feature
     static IEnumerable<ItemStack> SortByVisibility(Profile who)
     {
         uint shown = who.Hero is { } hero ? EquipSuits.GetShownSet(hero) / 10 : 0;
-        return who.Equipment.Select(static one => one.Piece).OrderByDescending(piece => piece.Row.LV == shown).ThenByDescending(static piece => piece.Row.LV);
+        return who.Equipment.Select(static one => one.Piece).OrderByDescending(piece => piece.Row.LV == shown)
+            .ThenByDescending(static piece => piece.Row.LV);
     }
 
     /// <summary>Progress of the player in each part of the game that gives fighting power.</summary>
@@ -105,9 +108,11 @@ sealed class PlayerProfiles : Feature
             if (who.Hero is { } hero)
             {
                 (one["Star"], one["PlusLV"], one["EvolveLV"]) =
-                    (EquipStars.GetStars(hero, place, piece), EquipStrengthening.GetSlot(hero, place).Level, EquipStrengthening.GetSlot(hero, place).Woken);
+                    (EquipStars.GetStars(hero, place, piece), EquipStrengthening.GetSlot(hero, place).Level,
+                        EquipStrengthening.GetSlot(hero, place).Woken);
                 one["Stone"] = new JArray(Gems.In(hero, place));
-                one["Wash"] = new JObject { ["LV"] = EquipTraining.GetSlot(hero, place).Level, ["Value"] = new JArray(EquipTraining.GetSlot(hero, place).Values) };
+                one["Wash"] = new JObject { ["LV"] = EquipTraining.GetSlot(hero, place).Level,
+                    ["Value"] = new JArray(EquipTraining.GetSlot(hero, place).Values) };
             }
             told[$"{place}"] = one;
         }
@@ -122,7 +127,8 @@ sealed class PlayerProfiles : Feature
             World.ForEachFeature(feature => { if (features.Contains(feature.GetType())) feature.AddAttributes(hero, sum); });
             yield return (way, sum.Power);
         }
-        var (bite, forPets, forMounts) = (new HeroAttributes { [HeroAttributes.Attack] = Pets.GetAttack(hero) }, new HeroAttributes(), new HeroAttributes());
+        var (bite, forPets, forMounts) =
+            (new HeroAttributes { [HeroAttributes.Attack] = Pets.GetAttack(hero) }, new HeroAttributes(), new HeroAttributes());
         CompanionTreats.Add(hero, forPets, CompanionTreats.PetItemType);
         CompanionTreats.Add(hero, forMounts, CompanionTreats.MountItemType);
         yield return (PetAttackRow, bite.Power);

@@ -32,15 +32,18 @@ sealed class Rankings : Feature
     void Answer(Hero hero, C1001_tagCWatchBillboard ask)
     {
         var list = (RankType)ask.Type;
-        var rows = SortEntries(World.GetAll<Feature>().Select(feature => feature.GetRanking(hero, list)).FirstOrDefault(static found => found is not null)
-            ?? World.Get<PlayerDirectory>().GetAll(hero).Select(who => (Who: who, Worth: GetValue(list, who))).Where(static one => one.Worth is not null)
+        var rows = SortEntries(World.GetAll<Feature>().Select(feature => feature.GetRanking(hero, list))
+            .FirstOrDefault(static found => found is not null)
+            ?? World.Get<PlayerDirectory>().GetAll(hero).Select(who => (Who: who, Worth: GetValue(list, who)))
+                .Where(static one => one.Worth is not null)
                 .Select(static one => new RankingEntry(one.Who, one.Worth!.Value)));
         hero.Send(new H1001_tagBillboard
         {
             Type = ask.Type,
             Billboard = [.. rows.Select(static one => new H1001_tagBillboard.tagBillboardList
             {
-                ID = one.Who.ID, Name1 = one.Who.Name, Type2 = (byte)(one.Who.Job % LastDigit), Value1 = (uint)one.Who.Realm, CmpValue = (uint)one.Value,
+                ID = one.Who.ID, Name1 = one.Who.Name, Type2 = (byte)(one.Who.Job % LastDigit), Value1 = (uint)one.Who.Realm,
+                CmpValue = (uint)one.Value,
             })],
         });
     }

@@ -6,7 +6,8 @@ namespace PracticeWorld.Features;
 /// </summary>
 sealed class Titles : Feature
 {
-    const int SetSlots = 8, StrengtheningGoal = 30, RootGoal = 40, RealmGoal = 7, LoginDaysGoal = 30, GemsGoal = 12, AlchemyGoal = 10, DishCategory = 5;
+    const int SetSlots = 8, StrengtheningGoal = 30, RootGoal = 40, RealmGoal = 7, LoginDaysGoal = 30, GemsGoal = 12, AlchemyGoal = 10,
+        DishCategory = 5;
     const double CheckSeconds = 3;
 
     sealed class HeroData
@@ -41,7 +42,8 @@ sealed class Titles : Feature
         (8011, static hero => GetEquipment(hero).Where(static piece => piece.Row.SuiteiD > 0).GroupBy(static piece => piece.Row.SuiteiD)
             .Any(static suit => suit.Count() >= SetSlots)),
         (8012, static hero => Packs.GetPack(hero, PackType.Equip).Where(static one => one.Value.Row.EquipPlace is > 0 and <= SetSlots)
-            .GroupBy(static one => one.Value.Row.LV).Any(set => set.Count(one => EquipStrengthening.GetSlot(hero, one.Key).Level >= StrengtheningGoal) >= SetSlots)),
+            .GroupBy(static one => one.Value.Row.LV)
+            .Any(set => set.Count(one => EquipStrengthening.GetSlot(hero, one.Key).Level >= StrengtheningGoal) >= SetSlots)),
         (8013, static hero => Gems.AreAllFilled(hero, GemsGoal)),
         (8014, static hero => allDishes.Value.Length > 0 && allDishes.Value.All(hero.Saved<HeroData>().Dishes.Contains)),
         (8015, static hero => Alchemy.GetLevel(hero) >= AlchemyGoal),
@@ -132,7 +134,8 @@ sealed class Titles : Feature
         foreach (var hero in World.Heroes)
         {
             if (!hero.IsInWorld) continue;
-            foreach (int title in hero.Saved<HeroData>().Titles.Where(static one => !IsValid(one.Key, one.Value)).Select(static one => one.Key).ToArray())
+            foreach (int title in hero.Saved<HeroData>().Titles.Where(static one => !IsValid(one.Key, one.Value))
+                .Select(static one => one.Key).ToArray())
                 RemoveTitle(hero, title);
             foreach (var (title, earned) in conditionTitles) if (!Has(hero, title) && earned(hero)) GiveTitle(hero, title);
             foreach (var (title, rank) in vipTitles.Value) if (!Has(hero, title) && Vip.Rank(hero) >= rank) GiveTitle(hero, title);

@@ -70,7 +70,8 @@ sealed class Achievements : Feature
 
     /// <summary>The highest level of the hero's gems of this type, in the bag or in his equipment.</summary>
     static int Gem(Hero hero, int kind) =>
-        Packs.GetPack(hero, PackType.Item).Values.Select(static one => one.Row).Concat(Gems.GetAllGems(hero).Select(ServerTables<ItemConfig>.Get).OfType<ItemConfig>())
+        Packs.GetPack(hero, PackType.Item).Values.Select(static one => one.Row)
+            .Concat(Gems.GetAllGems(hero).Select(ServerTables<ItemConfig>.Get).OfType<ItemConfig>())
         .Where(row => row.Type == GemItemType && row.EffectValueA1 == kind).Select(static row => row.EffectValueB1).DefaultIfEmpty().Max();
 
     public override void FillRecord(Hero hero, H0102_tagCDBPlayer record) => hero.Saved<HeroData>().Days.Add(Clocks.Device.Date);
@@ -130,7 +131,8 @@ sealed class Achievements : Feature
     /// </summary>
     internal void CountForFestivalDay(Hero hero, HeroActivity deed, int times, int condition)
     {
-        foreach (var row in rows.Value[(int)deed].Where(row => row.RedPacketID > 0 && row.Condition is [var at] && at == condition).DistinctBy(GetKey))
+        foreach (var row in rows.Value[(int)deed].Where(row => row.RedPacketID > 0 && row.Condition is [var at] && at == condition)
+            .DistinctBy(GetKey))
             UpdateCount(hero, row, Count(hero, row) + times);
     }
 
@@ -170,11 +172,13 @@ sealed class Achievements : Feature
 
     void CheckHero(Hero hero)
     {
-        foreach (var (kind, value) in heroValues) foreach (var row in rows.Value[kind]) if (!IsReached(hero, row)) UpdateCount(hero, row, value(hero, row));
+        foreach (var (kind, value) in heroValues) foreach (var row in rows.Value[kind]) if (!IsReached(hero, row))
+            UpdateCount(hero, row, value(hero, row));
         var heard = hero.SavedToday<HeardBells>().Bells;
         foreach (int bell in bells)
         {
-            if ((NpcTalk.GetPoint(bell, hero.MapID) ?? NpcTalk.GetNpcPlace(bell, hero.MapID)) is not { } at || Place.Of(hero).DistanceTo(at) > BellDistance) continue;
+            if ((NpcTalk.GetPoint(bell, hero.MapID) ?? NpcTalk.GetNpcPlace(bell, hero.MapID)) is not { } at
+                || Place.Of(hero).DistanceTo(at) > BellDistance) continue;
             ReturnScrolls.SaveBell(hero);
             if (heard.Add(bell)) World.ReportActivity(hero, HeroActivity.HeardBell, heard.Count);
         }

@@ -145,7 +145,8 @@ sealed class DailyQuests : Feature
         today.More += World.Get<MultipleRealmPoint>().TakeExtraPoints(hero, points - today.Settled);
         today.Settled = points;
         foreach (var (place, gift) in gifts.Value.Index())
-            if (points >= gift.Liveness && !RewardClaims.IsTaken(hero, RewardType, place, daily: true)) GetUnclaimed(hero).TryAdd(place, GetReward(hero, gift));
+            if (points >= gift.Liveness && !RewardClaims.IsTaken(hero, RewardType, place, daily: true))
+                GetUnclaimed(hero).TryAdd(place, GetReward(hero, gift));
         SendPoints(hero);
         if (GetProgress(hero).Full || GetPoints(hero) < FullPoints) return;
         GetProgress(hero).Full = true;

@@ -24,7 +24,8 @@ sealed class GuildTasks : RepeatableTasks
     }
 
     /// <summary>The reward for a full round, from the settings.</summary>
-    Gift[] RoundReward => [.. Gift.FromItems(RecordReading.TryParse(ServerTables.Text("RunTaskAward", 3))?[$"{RoundType}"]?.ToObject<int[][]>() ?? [])];
+    Gift[] RoundReward => [.. Gift.FromItems(
+        RecordReading.TryParse(ServerTables.Text("RunTaskAward", 3))?[$"{RoundType}"]?.ToObject<int[][]>() ?? [])];
     protected override void GiveRoundReward(Hero hero, uint saved) => World.Get<Mail>().GiveOrMail(hero, RoundReward);
     protected override void OnRoundUnclaimed(Hero hero) => World.Get<Mail>().Send(hero, "Family_Round", RoundReward);
 }

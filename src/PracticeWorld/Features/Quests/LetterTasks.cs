@@ -28,6 +28,7 @@ sealed class LetterTasks : RepeatableTasks
     void Answer(Hero hero, CA206_tagCMQuickFinishMission ask)
     {
         int quest = (int)ask.MissionID;
-        if (!TrySkipForDiamonds(hero, quest) && !World.Get<GuildTasks>().TrySkipForDiamonds(hero, quest)) World.Get<Quests>().SkipForDiamonds(hero, quest);
+        if (!TrySkipForDiamonds(hero, quest) && !World.Get<GuildTasks>().TrySkipForDiamonds(hero, quest))
+            World.Get<Quests>().SkipForDiamonds(hero, quest);
     }
 }

@@ -51,7 +51,8 @@ sealed partial class Quests : Feature
     internal static bool IsNpcPresent(Hero hero, int npc)
     {
         var at = GetMainQuest(hero);
-        return !QuestCatalog.People.Contains(npc) || QuestCatalog.People[npc].Any(one => at.CompareTo(one.From) >= 0 && (one.Until.Quest == 0 || at.CompareTo(one.Until) < 0));
+        return !QuestCatalog.People.Contains(npc)
+            || QuestCatalog.People[npc].Any(one => at.CompareTo(one.From) >= 0 && (one.Until.Quest == 0 || at.CompareTo(one.Until) < 0));
     }
 
     /// <summary>
@@ -62,7 +63,8 @@ sealed partial class Quests : Feature
     {
         if (hero.Began == 1) return;
         int told = Math.Min(hero.Level, GetLevel(QuestCatalog.Main[^ChaptersToPlay]));
-        GetQuests(hero).Done.UnionWith(QuestCatalog.Quests.Keys.Where(quest => GetLevel(quest) < (QuestCatalog.Main.Contains(quest) ? told : hero.Level)));
+        GetQuests(hero).Done.UnionWith(
+            QuestCatalog.Quests.Keys.Where(quest => GetLevel(quest) < (QuestCatalog.Main.Contains(quest) ? told : hero.Level)));
         if (hero.Began >= MailMinLevel) World.Get<Mail>().Send(hero, "Welcome_Grown", [], hero.Name);
     }
 
@@ -88,12 +90,14 @@ sealed partial class Quests : Feature
     {
         var quests = GetQuests(hero);
         int next = QuestCatalog.Main.FirstOrDefault(quest => !quests.Done.Contains(quest));
-        foreach (int quest in QuestCatalog.SideQuests.Where(one => quests.Done.Contains(one.Value) && !quests.Done.Contains(one.Key) && GetLevel(one.Key) <= hero.Level
+        foreach (int quest in QuestCatalog.SideQuests.Where(one => quests.Done.Contains(one.Value) && !quests.Done.Contains(one.Key)
+            && GetLevel(one.Key) <= hero.Level
             && !World.AnyFeature(feature => feature.IsQuestHidden(hero, one.Key))).Select(one => one.Key).Prepend(next))
             if (quest != 0 && !quests.Running.ContainsKey(quest)) { quests.Running[quest] = new(); SendQuest(hero, quest); }
     }
 
-    static QuestStep GetStep(Hero hero, int quest) => QuestCatalog.Quests[quest][Math.Min(GetQuests(hero).Running[quest].Step, QuestCatalog.Quests[quest].Length - 1)];
+    static QuestStep GetStep(Hero hero, int quest) =>
+        QuestCatalog.Quests[quest][Math.Min(GetQuests(hero).Running[quest].Step, QuestCatalog.Quests[quest].Length - 1)];
     static bool IsLast(QuestStep step) => step.Index == QuestCatalog.Quests[step.Quest].Length - 1;
     static bool IsBelowLevel(Hero hero, int quest) => GetLevel(quest) > hero.Level;
 
@@ -103,19 +107,25 @@ sealed partial class Quests : Feature
         var (step, run) = (GetStep(hero, quest), GetQuests(hero).Running[quest]);
         Count(hero, step);
         Value(hero, quest, "kaji", IsBelowLevel(hero, quest) ? (uint)TaskModel.TaskStatus.CardLevel : 0);
-        if (scenes.Value.Contains(quest)) Value(hero, quest, "state", (uint)(scenes.Value[quest].FirstOrDefault(scene => scene.content == $"s{quest}_{run.Step}_{{0}}")?.state ?? 0));
+        if (scenes.Value.Contains(quest))
+            Value(hero, quest, "state",
+                (uint)(scenes.Value[quest].FirstOrDefault(scene => scene.content == $"s{quest}_{run.Step}_{{0}}")?.state ?? 0));
         // The hero continues a main quest automatically once it has begun. With a side quest he returns automatically only when everything is
         // done.
-        Value(hero, quest, "continue", run.Step > 0 && !IsBelowLevel(hero, quest) && (step.IsTalk || !QuestCatalog.SideQuests.ContainsKey(quest)) ? 1u : 0);
+        Value(hero, quest, "continue", run.Step > 0 && !IsBelowLevel(hero, quest)
+            && (step.IsTalk || !QuestCatalog.SideQuests.ContainsKey(quest)) ? 1u : 0);
         byte state = IsLast(step) && step.IsTalk ? CanBeHandedIn : run.Step == 0 && QuestCatalog.SideQuests.ContainsKey(quest) ? Offered : InProgress;
         hero.Send(new H0827_tagMissionDesc { MissionID = (uint)quest, MissionState = state, DiscriptionIndex = (ushort)run.Step });
-        if (step.Kind is "use" or "dungeon" && !World.AnyFeature(feature => feature.TryStartTask(hero, step.Options)) || step.Kind == "own" && HasItems(hero, step)) AdvanceQuest(hero, quest);
+        if (step.Kind is "use" or "dungeon" && !World.AnyFeature(feature => feature.TryStartTask(hero, step.Options)) || step.Kind == "own"
+            && HasItems(hero, step)) AdvanceQuest(hero, quest);
     }
 
     /// <summary>Long dialogue scenes by quest. The client plays one when the quest has the state that belongs to it.</summary>
-    static readonly Lazy<ILookup<int, StoryMissionsConfig>> scenes = new(static () => ServerTables<StoryMissionsConfig>.All.ToLookup(static row => row.TaskID));
+    static readonly Lazy<ILookup<int, StoryMissionsConfig>> scenes =
+        new(static () => ServerTables<StoryMissionsConfig>.All.ToLookup(static row => row.TaskID));
 
-    static void Value(Hero hero, int quest, string key, uint value) => hero.Send(new H0820_tagMissionDict { MissionID = (uint)quest, DictKey = key, DictValue = value });
+    static void Value(Hero hero, int quest, string key, uint value) =>
+        hero.Send(new H0820_tagMissionDict { MissionID = (uint)quest, DictKey = key, DictValue = value });
 
     static int CountHeld(Hero hero, QuestStep step) => Packs.Count(hero, int.Parse(step.Options["item"]));
     static bool HasItems(Hero hero, QuestStep step) => CountHeld(hero, step) >= step.Count;
@@ -138,7 +148,8 @@ sealed partial class Quests : Feature
     }
 
     /// <summary>The current quest steps that involve this NPC, main quests first.</summary>
-    IEnumerable<QuestStep> GetStepsWith(Hero hero, int npc) => GetQuests(hero).Running.Keys.Order().Where(quest => !IsBelowLevel(hero, quest)).Select(quest => GetStep(hero, quest))
+    IEnumerable<QuestStep> GetStepsWith(Hero hero, int npc) =>
+        GetQuests(hero).Running.Keys.Order().Where(quest => !IsBelowLevel(hero, quest)).Select(quest => GetStep(hero, quest))
         .Where(step => step.IsTalk && step.Npcs.Contains(npc) && (step.Kind != "bring" || HasItems(hero, step)));
 
     public override bool TryTalk(Hero hero, int npc)
@@ -146,7 +157,8 @@ sealed partial class Quests : Feature
         conversations.Remove(hero.ID);
         if (GetStepsWith(hero, npc).ToArray() is not [var first, ..] all) return false;
         conversations[hero.ID] = (npc, Place.Of(hero));
-        hero.Send(new H0801_tagEventTalk { NPCID = (uint)npc, Msg = new() { Msg = GetTextKey(hero, first, npc) }, Answer = [.. all.Select(static step => new H0801_tagEventTalk.tagMsgStr { Msg = $"quest_{step.Quest}" })] });
+        hero.Send(new H0801_tagEventTalk { NPCID = (uint)npc, Msg = new() { Msg = GetTextKey(hero, first, npc) },
+            Answer = [.. all.Select(static step => new H0801_tagEventTalk.tagMsgStr { Msg = $"quest_{step.Quest}" })] });
         return true;
     }
 
@@ -155,7 +167,8 @@ sealed partial class Quests : Feature
     {
         var key = $"t{step.Quest}_{step.Index}";
         if (step.Kind == "choose") return $"{key}_{npc}";
-        return GetQuests(hero).Chosen.AsEnumerable().Reverse().Select(chosen => $"{key}_{chosen}").FirstOrDefault(static one => ServerTables<TASKINFOConfig>.Get(one) is not null) ?? key;
+        return GetQuests(hero).Chosen.AsEnumerable().Reverse().Select(chosen => $"{key}_{chosen}")
+            .FirstOrDefault(static one => ServerTables<TASKINFOConfig>.Get(one) is not null) ?? key;
     }
 
     /// <summary>The client first sends which quest the player wants to talk about, then whether he accepts.</summary>
@@ -165,9 +178,11 @@ sealed partial class Quests : Feature
         if (GetStepsWith(hero, talk.Npc).FirstOrDefault(step => answer.Answer == $"{step.Quest}") is { } wanted)
         {
             talkedQuests[hero.ID] = wanted.Quest;
-            hero.Send(new H0801_tagEventTalk { MissionID = (uint)wanted.Quest, NPCID = (uint)talk.Npc, Msg = new() { Msg = GetTextKey(hero, wanted, talk.Npc) } });
+            hero.Send(new H0801_tagEventTalk { MissionID = (uint)wanted.Quest, NPCID = (uint)talk.Npc,
+                Msg = new() { Msg = GetTextKey(hero, wanted, talk.Npc) } });
         }
-        else if (answer.Answer == "OK" && talkedQuests.Remove(hero.ID, out int quest) && GetStepsWith(hero, talk.Npc).FirstOrDefault(step => step.Quest == quest) is { } step && conversations.Remove(hero.ID))
+        else if (answer.Answer == "OK" && talkedQuests.Remove(hero.ID, out int quest)
+            && GetStepsWith(hero, talk.Npc).FirstOrDefault(step => step.Quest == quest) is { } step && conversations.Remove(hero.ID))
         {
             if (step.Kind == "choose") GetQuests(hero).Chosen.Add(talk.Npc);
             if (step.Kind == "bring") World.Get<Packs>().TryTake(hero, int.Parse(step.Options["item"]), step.Count);
@@ -205,14 +220,16 @@ sealed partial class Quests : Feature
     static void ContinueQuest(Hero hero, int quest)
     {
         Value(hero, quest, "continue", 1);
-        hero.Send(new H0827_tagMissionDesc { MissionID = (uint)quest, MissionState = InProgress, DiscriptionIndex = (ushort)GetQuests(hero).Running[quest].Step });
+        hero.Send(new H0827_tagMissionDesc { MissionID = (uint)quest, MissionState = InProgress,
+            DiscriptionIndex = (ushort)GetQuests(hero).Running[quest].Step });
     }
 
     /// <summary>Called when a dungeon was won or a function was used. Advances quests that need it.</summary>
     internal void OnTaskDone(Hero hero, string key, string value)
     {
         foreach (int quest in GetQuests(hero).Running.Keys.ToArray())
-            if (GetStep(hero, quest) is { } step && step.Options.GetValueOrDefault(key) == value && !IsBelowLevel(hero, quest)) AdvanceQuest(hero, quest);
+            if (GetStep(hero, quest) is { } step && step.Options.GetValueOrDefault(key) == value && !IsBelowLevel(hero, quest))
+                AdvanceQuest(hero, quest);
     }
 
     void AdvanceQuest(Hero hero, int quest)
@@ -220,7 +237,8 @@ sealed partial class Quests : Feature
         var (quests, steps) = (GetQuests(hero), QuestCatalog.Quests[quest]);
         var run = quests.Running[quest];
         // A notice that belongs to the finished step, if there is one.
-        if ($"Story_{quest}_{run.Step}" is var seen && ServerTables<SysInfoConfig>.Get(seen) is not null) hero.Send(new H0212_tagNotifyCode { Msg = seen });
+        if ($"Story_{quest}_{run.Step}" is var seen && ServerTables<SysInfoConfig>.Get(seen) is not null)
+            hero.Send(new H0212_tagNotifyCode { Msg = seen });
         (run.Step, run.Count) = (run.Step + 1, 0);
         if (run.Step < steps.Length) SendQuest(hero, quest);
         else
@@ -244,7 +262,8 @@ sealed partial class Quests : Feature
         var prices = ServerTables<FuncConfigConfig>.Get("PassiveSkillTask");
         int at = Array.IndexOf(ConfigParse.GetMultipleStr<int>(prices?.Numerical1) ?? [], quest);
         if (at < 0 || !GetQuests(hero).Running.TryGetValue(quest, out var run) || IsBelowLevel(hero, quest)) return;
-        if (!World.Get<Wallet>().Pay(hero, Money.Diamonds, (uint)(ConfigParse.GetMultipleStr<int>(prices!.Numerical3)?.ElementAtOrDefault(at) ?? 0))) return;
+        if (!World.Get<Wallet>().Pay(hero, Money.Diamonds, (uint)(ConfigParse.GetMultipleStr<int>(prices!.Numerical3)?.ElementAtOrDefault(at) ?? 0)))
+            return;
         run.Step = QuestCatalog.Quests[quest].Length - 1;
         AdvanceQuest(hero, quest);
     }
@@ -253,12 +272,14 @@ sealed partial class Quests : Feature
     {
         // Some rewards depend on the hero's job.
         var reward = ServerTables<TASKINFOConfig>.Get($"r{quest}_{hero.Job}") ?? ServerTables<TASKINFOConfig>.Get($"r{quest}");
-        foreach (Match gift in Reward.Matches(reward?.show_writing ?? "")) Give(hero, int.Parse(gift.Groups[1].Value), int.Parse(gift.Groups[2].Value));
+        foreach (Match gift in Reward.Matches(reward?.show_writing ?? ""))
+            Give(hero, int.Parse(gift.Groups[1].Value), int.Parse(gift.Groups[2].Value));
         if (announcedQuests.TryGetValue(quest, out var news)) World.Get<Notices>().SendToAll(news, hero.Name);
     }
 
     /// <summary>Quests whose end is announced to all players: each makes a bell ring again.</summary>
-    static readonly Dictionary<int, string> announcedQuests = new() { [1003] = "BellRings", [1019] = "BellRings_Pass", [1034] = "BellRings_Marsh", [1055] = "BellRings_Hill", [1079] = "BellRings_Salt" };
+    static readonly Dictionary<int, string> announcedQuests =
+        new() { [1003] = "BellRings", [1019] = "BellRings_Pass", [1034] = "BellRings_Marsh", [1055] = "BellRings_Hill", [1079] = "BellRings_Salt" };
 
     void Give(Hero hero, int item, int count)
     {

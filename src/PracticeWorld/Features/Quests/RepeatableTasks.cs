@@ -138,7 +138,8 @@ abstract class RepeatableTasks : Feature
                 : NpcTalk.GetPoint(GetGatherPoint(letter), hero.MapID) is not null)).ToArray();
         if (letters.Length == 0) return;
         (post.Letter, post.Count) = (letters[Chance.Int(0, letters.Length)], 0);
-        post.Who = post.Letter < FirstVisitQuest ? beasts[Chance.Int(0, beasts.Length)] : post.Letter < FirstGatherQuest ? people[Chance.Int(0, people.Length)]
+        post.Who = post.Letter < FirstVisitQuest ? beasts[Chance.Int(0, beasts.Length)] : post.Letter < FirstGatherQuest
+            ? people[Chance.Int(0, people.Length)]
             : GetGatherPoint(post.Letter);
         SendTask(hero, goesOn);
     }
@@ -149,20 +150,23 @@ abstract class RepeatableTasks : Feature
     public override IEnumerable<(int Kind, Place At)> GetGatherables(Hero hero)
     {
         const float apart = 5;
-        if (!IsUnlocked(hero) || GetRound(hero) is var post && post.Letter < FirstGatherQuest || NpcTalk.GetPoint(post.Who, hero.MapID) is not { } middle) return [];
+        if (!IsUnlocked(hero) || GetRound(hero) is var post && post.Letter < FirstGatherQuest
+            || NpcTalk.GetPoint(post.Who, hero.MapID) is not { } middle) return [];
         return new (float X, float Y)[] { (0, 0), (apart, 0), (-apart, 0), (0, apart), (0, -apart) }.Select(way =>
             (post.Who, middle with { X = middle.X + way.X, Y = middle.Y + way.Y }));
     }
 
     bool IsGoal(Hero hero, int npc) =>
-        npc == BoardNpc ? GetRound(hero) is { Letter: 0, Today: < Day } : GetRound(hero) is { InRing: < Ring } post && IsVisit(post.Letter) && post.Who == npc;
+        npc == BoardNpc ? GetRound(hero) is { Letter: 0, Today: < Day } : GetRound(hero) is { InRing: < Ring } post && IsVisit(post.Letter)
+            && post.Who == npc;
 
     public override bool TryTalk(Hero hero, int npc)
     {
         conversations.Remove(hero.ID);
         if (!IsUnlocked(hero) || !IsGoal(hero, npc)) return false;
         conversations[hero.ID] = (npc, Place.Of(hero));
-        hero.Send(new H0801_tagEventTalk { NPCID = (uint)npc, Msg = GetText(hero, npc), Answer = [new() { Msg = $"letter_{GetQuestFor(hero, npc)}" }] });
+        hero.Send(new H0801_tagEventTalk { NPCID = (uint)npc, Msg = GetText(hero, npc),
+            Answer = [new() { Msg = $"letter_{GetQuestFor(hero, npc)}" }] });
         return true;
     }
 

@@ -20,10 +20,12 @@ sealed class AllianceBoss : GroupBossFight
 
     protected override uint GetSide(Instance meeting, uint who) => World.Get<Guilds>().GetGuild(who)?.Id ?? 0;
     protected override uint GetGuildId(uint side) => side;
-    protected override string GetSideName(Instance meeting, uint side) => World.Get<Guilds>().All.FirstOrDefault(house => house.Id == side)?.Name ?? "";
+    protected override string GetSideName(Instance meeting, uint side) =>
+        World.Get<Guilds>().All.FirstOrDefault(house => house.Id == side)?.Name ?? "";
 
     protected override IEnumerable<PersonInfo> GetNpcGuests(Hero first) => World.Get<Guilds>().All
-        .SelectMany(static house => house.Members.Where(static one => one.IsSimulated && !Guilds.IsOffline(one)).Take(NpcsPerGuild)).Select(PlayerDirectory.ToPersonInfo)
+        .SelectMany(static house => house.Members.Where(static one => one.IsSimulated && !Guilds.IsOffline(one)).Take(NpcsPerGuild))
+        .Select(PlayerDirectory.ToPersonInfo)
         .OrderBy(static _ => Chance.Int(0, 1000)).ToArray();
 
     int Members(Instance meeting, Hero hero) =>
@@ -41,7 +43,8 @@ sealed class AllianceBoss : GroupBossFight
     protected override Dictionary<string, object> GetMissionData(Instance meeting, Hero hero)
     {
         var dictionary = base.GetMissionData(meeting, hero);
-        (dictionary["myMenberCnt"], dictionary["IsEncourage"]) = (Members(meeting, hero), fights[meeting.Key].InspireCounts.GetValueOrDefault(hero.ID));
+        (dictionary["myMenberCnt"], dictionary["IsEncourage"]) =
+            (Members(meeting, hero), fights[meeting.Key].InspireCounts.GetValueOrDefault(hero.ID));
         return dictionary;
     }
 

@@ -77,12 +77,14 @@ sealed class Chat : Feature
 
     void Answer(Hero hero, C0208_tagCTalkCountry wish)
     {
-        if (CleanMessage(hero, wish.Content) is { } text) SendToAll<H0208_tagTalkCountry>(World.OnlineHeroes, hero.ID, hero.Name, CreateExtras(hero), text);
+        if (CleanMessage(hero, wish.Content) is { } text)
+            SendToAll<H0208_tagTalkCountry>(World.OnlineHeroes, hero.ID, hero.Name, CreateExtras(hero), text);
     }
 
     void Answer(Hero hero, C0205_tagCTalkDui wish)
     {
-        if (CleanMessage(hero, wish.Content) is { } text && World.Get<Teams>().GetTeam(hero.ID) is { } team) ToTeam(team, hero.ID, hero.Name, CreateExtras(hero), text);
+        if (CleanMessage(hero, wish.Content) is { } text && World.Get<Teams>().GetTeam(hero.ID) is { } team)
+            ToTeam(team, hero.ID, hero.Name, CreateExtras(hero), text);
     }
 
     void Answer(Hero hero, C0203_tagCTalkBang wish)
@@ -101,7 +103,8 @@ sealed class Chat : Feature
         if (other.Hero is { } listener && Friends.Is(listener, GroupType.Balcklist, hero.ID)) other = other with { Hero = null };
         SendPrivate(PlayerDirectory.ToPersonInfo(hero), other, CreateExtras(hero), text);
         if ((World.Get<SimulatedPlayers>().GetReply(other.ID, text) ?? Travellers.GetReply(hero, other.ID)) is { } answer)
-            World.RunAfter(Chance.Float(1.5f, 3.5f), () => SendPrivate(other, PlayerDirectory.ToPersonInfo(hero), CreateExtras(other.Job, other.Level), answer));
+            World.RunAfter(Chance.Float(1.5f, 3.5f),
+                () => SendPrivate(other, PlayerDirectory.ToPersonInfo(hero), CreateExtras(other.Job, other.Level), answer));
     }
 
     /// <summary>Delivers a private message, also from a simulated player.</summary>
@@ -119,7 +122,8 @@ sealed class Chat : Feature
     /// <summary>A horn sends one message to all players.</summary>
     void Answer(Hero hero, CA217_tagCMPYSpeaker wish)
     {
-        if (!Packs.GetPack(hero, PackType.Item).TryGetValue(wish.ItemIndex, out var horn) || horn.Item != HornItemId || CleanMessage(hero, wish.Text) is not { } text)
+        if (!Packs.GetPack(hero, PackType.Item).TryGetValue(wish.ItemIndex, out var horn) || horn.Item != HornItemId
+            || CleanMessage(hero, wish.Text) is not { } text)
             return;
         World.Get<Packs>().TryTake(hero, HornItemId);
         foreach (var one in World.OnlineHeroes)
@@ -159,7 +163,8 @@ sealed class Chat : Feature
     const int ServerGroup = 0;
 
     /// <summary>Additional data of a chat message as digits: VIP rank, game master, job, chat bubble, server group and level.</summary>
-    internal static string CreateExtras(int job, int level, int honour = 0, uint bubble = 1) => $"{honour:00}0{job}{bubble:00}{ServerGroup:0000000}{level:0000}";
+    internal static string CreateExtras(int job, int level, int honour = 0, uint bubble = 1) =>
+        $"{honour:00}0{job}{bubble:00}{ServerGroup:0000000}{level:0000}";
     internal static string CreateExtras(Hero hero) => CreateExtras(hero.Job, hero.Level, Vip.Rank(hero), hero.Saved<ChosenBubble>().Bubble);
 
     /// <summary>Most chat bubbles are unlocked by level, two by achievements.</summary>

@@ -35,7 +35,8 @@ sealed class Friends : Feature
     {
         foreach (var group in groups)
         {
-            var players = In(hero, group).Select(static one => new HB308_tagGCGroupPlayers.tagGCGroupPlayer { PlayerID = one.Key, SortValue = one.Value });
+            var players = In(hero, group)
+                .Select(static one => new HB308_tagGCGroupPlayers.tagGCGroupPlayer { PlayerID = one.Key, SortValue = one.Value });
             hero.Send(new HB308_tagGCGroupPlayers { GroupType = (byte)group, Players = [.. players] });
         }
         Introduce(hero, groups.SelectMany(group => In(hero, group).Keys).Distinct());
@@ -55,7 +56,8 @@ sealed class Friends : Feature
 
     void Introduce(Hero hero, IEnumerable<uint> players)
     {
-        var told = players.Select(id => People.Find(id, hero)).OfType<PersonInfo>().Select(static who => new HB304_tagGCSocialPlayers.tagGCSocialPlayer
+        var told = players.Select(id => People.Find(id, hero)).OfType<PersonInfo>()
+            .Select(static who => new HB304_tagGCSocialPlayers.tagGCSocialPlayer
         {
             PlayerID = who.ID, PlayerName = who.Name, Job = who.Job, LV = who.Level, RealmLV = (ushort)who.Realm,
             OnlineType = who.IsOnline ? Online : Offline,

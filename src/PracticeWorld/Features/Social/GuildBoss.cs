@@ -28,7 +28,8 @@ sealed class GuildBoss : GuildDungeon
     protected override void OnStarted(Instance meeting)
     {
         int level = GetHeroes(meeting).Select(static hero => (int)hero.Level).DefaultIfEmpty(Level).Max();
-        World.Get<Monsters>().Spawn(MonsterScaling.ScaleTo(level, ServerTables<NPCConfig>.Get(BossNpcId)!, 1 + 0.7 * (Math.Max(1, GetHeroes(meeting).Count()) - 1)),
+        World.Get<Monsters>().Spawn(
+            MonsterScaling.ScaleTo(level, ServerTables<NPCConfig>.Get(BossNpcId)!, 1 + 0.7 * (Math.Max(1, GetHeroes(meeting).Count()) - 1)),
             new((ushort)Map, bossPosition.X, bossPosition.Y) { InstanceId = meeting.InstanceId });
         SendMission(meeting);
     }
@@ -40,7 +41,8 @@ sealed class GuildBoss : GuildDungeon
             World.Get<Monsters>().AttackNearby(hero, Sight);
             foreach (var guest in meeting.Guests)
             {
-                if (now >= guest.NextActionAt && World.Get<Monsters>().AttackTarget(hero, guest.Object, NpcDamageFactor)) guest.NextActionAt = now + Chance.Float(1.2f, 2);
+                if (now >= guest.NextActionAt && World.Get<Monsters>().AttackTarget(hero, guest.Object, NpcDamageFactor))
+                    guest.NextActionAt = now + Chance.Float(1.2f, 2);
             }
         }
     }

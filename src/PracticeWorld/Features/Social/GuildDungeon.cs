@@ -11,12 +11,14 @@ abstract class GuildDungeon : GroupDungeon
     /// <summary>The guild of this instance, or null if it was dissolved meanwhile.</summary>
     protected GuildData? GetGuild(Instance meeting) => World.Get<Guilds>().All.FirstOrDefault(house => house.Id == meeting.Key);
 
-    protected override string? GetClosedReason(Hero hero, int line) => World.Get<Guilds>().GetGuild(hero) is { } house ? Closed(house) : "DailyQuestwinUnionLimit";
+    protected override string? GetClosedReason(Hero hero, int line) =>
+        World.Get<Guilds>().GetGuild(hero) is { } house ? Closed(house) : "DailyQuestwinUnionLimit";
     protected override uint GetInstanceKey(Hero hero, int line) => World.Get<Guilds>().GetGuild(hero)!.Id;
 
     /// <summary>Called when the hero has left his guild: he has to leave the room.</summary>
     internal void OnGuildLeft(Hero hero) { if (hero.IsInWorld && GetInstance(hero) is not null) World.Get<Dungeons>().ReturnHero(hero); }
 
     protected override IEnumerable<PersonInfo> GetNpcGuests(Hero first) =>
-        World.Get<Guilds>().GetGuild(first)!.Members.Where(static one => one.IsSimulated && !Guilds.IsOffline(one)).Take(MaxNpcGuests).Select(PlayerDirectory.ToPersonInfo);
+        World.Get<Guilds>().GetGuild(first)!.Members.Where(static one => one.IsSimulated && !Guilds.IsOffline(one)).Take(MaxNpcGuests)
+            .Select(PlayerDirectory.ToPersonInfo);
 }

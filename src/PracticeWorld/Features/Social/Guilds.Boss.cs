@@ -19,7 +19,8 @@ sealed partial class Guilds
     /// <summary>Donates all dishes from the hero's bag. Simulated members add twice as many.</summary>
     void Answer(Hero hero, CA605_tagCMFamilyDonate wish)
     {
-        if (GetGuild(hero) is not { } house || Packs.Count(hero, DishItem) is not (> 0 and var dishes) || !World.Get<Packs>().TryTake(hero, DishItem, dishes)) return;
+        if (GetGuild(hero) is not { } house || Packs.Count(hero, DishItem) is not (> 0 and var dishes)
+            || !World.Get<Packs>().TryTake(hero, DishItem, dishes)) return;
         bool helped = house.Members.Exists(static one => one.IsSimulated);
         house.Food += (uint)(dishes * (helped ? 3 : 1));
         Contribute(hero, (uint)(dishes * ContributionPerDish));

@@ -19,7 +19,8 @@ sealed partial class Guilds
     {
         var taken = SavedGuilds.Houses.Select(static one => one.Name).ToHashSet();
         hero.Send(new HA40A_tagGCFakeFamilyInfo {
-            FakeIDList = [.. Enumerable.Range(1, PreparedNames.Count).Where(id => !taken.Contains(PreparedNames[id - 1])).Select(static id => (uint)id)] });
+            FakeIDList = [.. Enumerable.Range(1, PreparedNames.Count).Where(id => !taken.Contains(PreparedNames[id - 1]))
+                .Select(static id => (uint)id)] });
     }
 
     /// <summary>Heroes without a guild get a hint that there are guilds with free places.</summary>
@@ -57,7 +58,8 @@ sealed partial class Guilds
     }
 
     bool TryPayFounding(Hero hero) =>
-        SavedGuilds.Founded < ServerTables.Number("CreateFamilyNeedMoney", 3) || World.Get<Wallet>().Pay(hero, Money.BoundDiamonds, (uint)ServerTables.Number("CreateFamilyNeedMoney"));
+        SavedGuilds.Founded < ServerTables.Number("CreateFamilyNeedMoney", 3)
+            || World.Get<Wallet>().Pay(hero, Money.BoundDiamonds, (uint)ServerTables.Number("CreateFamilyNeedMoney"));
 
     /// <summary>Founds a guild. Prepared guilds already have simulated members; others get some later.</summary>
     void FoundGuild(Hero hero, string name, bool prepared)

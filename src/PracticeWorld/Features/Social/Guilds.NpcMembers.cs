@@ -46,7 +46,8 @@ sealed partial class Guilds
     {
         var house = new GuildData { Id = book.Next++, Name = name, Notice = notice };
         for (int i = 0; i < people.Length; i++)
-            AddNpcMember(book, house, people[i], i switch { 0 => GuildData.Leader, 1 => GuildData.DeputyDuty, 2 => GuildData.Elite, _ => GuildData.MemberDuty });
+            AddNpcMember(book, house, people[i],
+                i switch { 0 => GuildData.Leader, 1 => GuildData.DeputyDuty, 2 => GuildData.Elite, _ => GuildData.MemberDuty });
         book.Houses.Add(house);
         return house;
     }
@@ -87,7 +88,8 @@ sealed partial class Guilds
     internal void OnGuildMessage(Hero hero)
     {
         World.ReportActivity(hero, HeroActivity.GreetedGuild);
-        if (GetGuild(hero) is { } house && Chance.Int(0, 3) == 0) SendNpcMessage(house, GetRandomSpeaker(house), opinions[Chance.Int(0, opinions.Length)], 3);
+        if (GetGuild(hero) is { } house && Chance.Int(0, 3) == 0)
+            SendNpcMessage(house, GetRandomSpeaker(house), opinions[Chance.Int(0, opinions.Length)], 3);
     }
 
     internal void SendThanks(GuildData house, GuildData.Member member) => SendNpcMessage(house, member, "For me? I only came for the tea.");

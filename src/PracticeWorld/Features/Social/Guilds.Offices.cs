@@ -13,7 +13,8 @@ sealed partial class Guilds
 
     void Answer(Hero hero, C0F06_tagCFamilyChangeMember wish)
     {
-        if (GetGuildWithRight(hero, PlayerFairyData.LimitFunc.CanJobTitle) is not { } house || house.GetMember(wish.PlayerID) is not { } member) return;
+        if (GetGuildWithRight(hero, PlayerFairyData.LimitFunc.CanJobTitle) is not { } house || house.GetMember(wish.PlayerID) is not { } member)
+            return;
         var own = house.GetMember(hero.ID)!;
         if (!FamilyConfig.CanAppoint(own.Duty, member.Duty, wish.FamilyLV)
             || house.Members.Count(one => one.Duty == wish.FamilyLV) >= house.Row.GetMaxMembers(wish.FamilyLV)) return;
@@ -34,7 +35,8 @@ sealed partial class Guilds
         var text = UIHelper.ServerStringTrim(wish.Msg).Trim();
         if (text == house.Notice || Encoding.UTF8.GetByteCount(text) > MaxNoticeBytes || text.Any(static one => char.IsControl(one) && one != '\n'))
             return;
-        if (house.NoticesWritten >= ServerTables.Number("FamilyBroadcast") && !World.Get<Wallet>().Pay(hero, Money.Diamonds, (uint)ServerTables.Number("FamilyBroadcast", 2)))
+        if (house.NoticesWritten >= ServerTables.Number("FamilyBroadcast")
+            && !World.Get<Wallet>().Pay(hero, Money.Diamonds, (uint)ServerTables.Number("FamilyBroadcast", 2)))
             return;
         (house.Notice, house.NoticesWritten) = (text, house.NoticesWritten + 1);
         OnChanged(house, hero);
@@ -77,7 +79,8 @@ sealed partial class Guilds
         if (GetGuild(hero) is not { } house) return;
         uint all = Math.Min(funds * 3, (uint)Math.Max(0, house.Row.weekMissionMoneyMax - (int)house.WeekFunds));
         (house.Funds, house.WeekFunds) = (house.Funds + all, house.WeekFunds + all);
-        if (house.LeadingMember is { IsSimulated: true } && ServerTables<FamilyConfig>.Get(house.Level + 1) is not null && house.Row.CanLevelUp((int)house.Funds))
+        if (house.LeadingMember is { IsSimulated: true } && ServerTables<FamilyConfig>.Get(house.Level + 1) is not null
+            && house.Row.CanLevelUp((int)house.Funds))
             RaiseLevel(house);
         OnChanged(house, hero);
     }

@@ -4,7 +4,8 @@ namespace PracticeWorld.Features;
 sealed partial class Guilds
 {
     const int GuildTokens = 2115, Suit = 1, ContributionPerDish = 5;
-    const GotServerRewardType DailyReward = GotServerRewardType.Def_RewardType_FairyDayAward, ActivityReward = GotServerRewardType.Def_RewardType_FamilyActivity;
+    const GotServerRewardType DailyReward = GotServerRewardType.Def_RewardType_FairyDayAward,
+        ActivityReward = GotServerRewardType.Def_RewardType_FamilyActivity;
 
     sealed class LearnedArts { public Dictionary<int, int> Arts = []; }
     /// <summary>How often the hero has done each guild activity today, by row of the table.</summary>
@@ -26,11 +27,13 @@ sealed partial class Guilds
     void Answer(Hero hero, CA607_tagCMFamilyTechLVUP wish)
     {
         int art = (int)Math.Min(wish.TechID, int.MaxValue / 1000 - 1);
-        if (GetGuild(hero) is not { } house || house.Level < ServerTables.Number("TechFamilyLV") || !SkillMinLevels.TryGetValue(art, out int from) || hero.Level < from)
+        if (GetGuild(hero) is not { } house || house.Level < ServerTables.Number("TechFamilyLV") || !SkillMinLevels.TryGetValue(art, out int from)
+            || hero.Level < from)
             return;
         var known = hero.Saved<LearnedArts>().Arts;
         int level = known.GetValueOrDefault(art) + 1;
-        if (ServerTables<FamilyTechConfig>.Get(GetSkillRowId(art, level)) is not { } row || !World.Get<Wallet>().Pay(hero, Money.GuildCredit, (uint)row.needPoint))
+        if (ServerTables<FamilyTechConfig>.Get(GetSkillRowId(art, level)) is not { } row
+            || !World.Get<Wallet>().Pay(hero, Money.GuildCredit, (uint)row.needPoint))
             return;
         known[art] = level;
         SendSkills(hero);
@@ -57,7 +60,8 @@ sealed partial class Guilds
 
     public override void OnActivity(Hero hero, HeroActivity deed, int times, int what)
     {
-        if (GetGuild(hero) is null || Array.IndexOf(countedActivities, deed) + 1 is not (> 0 and var row) || ServerTables<UnionLivenConfig>.Get(row) is not { } rule) return;
+        if (GetGuild(hero) is null || Array.IndexOf(countedActivities, deed) + 1 is not (> 0 and var row)
+            || ServerTables<UnionLivenConfig>.Get(row) is not { } rule) return;
         var done = hero.SavedToday<TaskCounts>().Done;
         if (done.GetValueOrDefault(row) >= rule.TotalActivityTime) return;
         done[row] = Math.Min(rule.TotalActivityTime, done.GetValueOrDefault(row) + times);
@@ -87,7 +91,8 @@ sealed partial class Guilds
         int[] from = ConfigParse.GetMultipleStr<int>(ServerTables.Text("FamilyActive")) ?? [],
             pays = ConfigParse.GetMultipleStr<int>(ServerTables.Text("FamilyActive", 2)) ?? [];
         if (tier >= Math.Min(from.Length, pays.Length) || GetScore(hero) < from[tier]) return;
-        if (World.Get<RewardClaims>().TryClaim(hero, ActivityReward, tier, [new(GuildTokens, pays[tier])], daily: true)) Contribute(hero, (uint)pays[tier]);
+        if (World.Get<RewardClaims>().TryClaim(hero, ActivityReward, tier, [new(GuildTokens, pays[tier])], daily: true))
+            Contribute(hero, (uint)pays[tier]);
         SendActivities(hero);
     }
 
@@ -111,7 +116,8 @@ sealed partial class Guilds
 
     static int GetTokens(ItemStack stack)
     {
-        if ((ConfigParse.GetDic<int, int>(ServerTables.Text("FamilyDonate", 2)) ?? []).TryGetValue(stack.Item, out int each)) return each * stack.Count;
+        if ((ConfigParse.GetDic<int, int>(ServerTables.Text("FamilyDonate", 2)) ?? []).TryGetValue(stack.Item, out int each))
+            return each * stack.Count;
         if (stack.Row.Type is < 101 or > 108) return 0;
         return (int?)RecordReading.TryParse(ServerTables.Text("FamilyDonate"))?[$"{stack.Row.ItemColor}"]?[stack.Row.SuiteiD != 0 ? Suit : 0] ?? 0;
     }

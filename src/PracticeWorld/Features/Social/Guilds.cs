@@ -115,7 +115,8 @@ sealed partial class Guilds : Feature
         FamilyID = house.Id, FamilyName = house.Name, FamilyLV = house.Level, FamilyMoney = house.Funds, FamilyHornor = house.Food,
         Broadcast = house.Notice,
         FamilyActiveValue = (uint)house.Members.Sum(static one => one.Given), LastWeekFamilyActiveValue = house.LastWeekGiven,
-        Point = (uint)World.Get<FairyLeague>().GetRank(house.Id), Extra2 = house.WeekFunds, Extra3 = house.NoticesWritten, AcceptJoin = (byte)(house.TakesAll ? 1 : 0),
+        Point = (uint)World.Get<FairyLeague>().GetRank(house.Id), Extra2 = house.WeekFunds, Extra3 = house.NoticesWritten,
+        AcceptJoin = (byte)(house.TakesAll ? 1 : 0),
         Member = [.. house.Members.Select(one => ToRecord(house, one))],
     };
 
@@ -124,7 +125,8 @@ sealed partial class Guilds : Feature
         var (name, job, level) = GetMemberInfo(member);
         return new()
         {
-            PlayerID = member.Id, Name = name, Job = job, LV = level, FamilyLV = member.Duty, FamilyName = house.Name, FamilyActiveValue = member.Given,
+            PlayerID = member.Id, Name = name, Job = job, LV = level, FamilyLV = member.Duty, FamilyName = house.Name,
+            FamilyActiveValue = member.Given,
             LastWeekFamilyActiveValue = member.LastWeek, OfficialRank = GetRealmAtLevel(level), Exattr2 = GetOfflineTime(member),
         };
     }
@@ -153,7 +155,8 @@ sealed partial class Guilds : Feature
 
     IEnumerable<GuildData> SortedGuilds => SavedGuilds.Houses.OrderByDescending(GetPower);
     long GetPower(GuildData house) => house.Members.Sum(one =>
-        (long)(!one.IsSimulated && FindHero(one.Id) is { } hero ? World.Get<HeroHealth>().GetAttributes(hero).Power : HeroHealth.PowerAtLevel(GetMemberInfo(one).Level)));
+        (long)(!one.IsSimulated && FindHero(one.Id) is { } hero ? World.Get<HeroHealth>().GetAttributes(hero).Power
+            : HeroHealth.PowerAtLevel(GetMemberInfo(one).Level)));
 
     void SendList(Hero hero, GuildData[] houses, ushort page, byte searching) => hero.Send(new HA408_tagGCPyAllFamilyView
     {
@@ -164,7 +167,8 @@ sealed partial class Guilds : Feature
             FamilyMemberCount = (ushort)house.Members.Count,
             LeaderID = house.LeadingMember?.Id ?? 0, LeaderName = house.LeadingMember is { } head ? GetMemberInfo(head).Name : "",
             LeaderOfficialRank = house.LeadingMember is { } member ? GetRealmAtLevel(GetMemberInfo(member).Level) : (byte)0,
-            JoinAccept = (byte)(house.TakesAll ? 1 : 0), TotalFightPower = (uint)(GetPower(house) % 100_000_000), WarRank = (byte)World.Get<FairyLeague>().GetRank(house.Id),
+            JoinAccept = (byte)(house.TakesAll ? 1 : 0), TotalFightPower = (uint)(GetPower(house) % 100_000_000),
+            WarRank = (byte)World.Get<FairyLeague>().GetRank(house.Id),
             TotalFightPowerEx = (uint)(GetPower(house) / 100_000_000),
         })],
     });

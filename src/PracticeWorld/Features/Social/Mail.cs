@@ -60,7 +60,8 @@ public sealed class Mail : Feature
     static bool TryAddToLastMail(Hero hero, Gift[] things, string template)
     {
         if (hero.Saved<Mailbox>().Letters.FindLast(one => one.HasAttachments && one.Text.Contains($">{template}<")) is not { } last) return false;
-        ItemStack[] all = [.. GroupItems(last.Things.Select(static one => new Gift(one.Item, one.Count)).Concat(things.Where(static one => !IsMoney(one))))];
+        ItemStack[] all = [.. GroupItems(last.Things.Select(static one => new Gift(one.Item, one.Count))
+            .Concat(things.Where(static one => !IsMoney(one))))];
         if (all.Length > MaxItemsPerMail || template == UnclaimedTemplate && last.Written.Date != Clocks.Device.Date) return false;
         (last.Things, last.Read) = ([.. all], false);
         foreach (var coins in things) TryAddMoney(last, coins);
@@ -82,10 +83,12 @@ public sealed class Mail : Feature
     /// Sends a mail from a template of the table Mail, also to offline heroes. The words replace "{0}" one after the other; if there are none,
     /// the hero's name is used.
     /// </summary>
-    public void Send(Hero hero, string template, IEnumerable<Gift>? things = null, params string[] words) => AddMail(hero, CreateFromTemplate(hero, template, words), things);
+    public void Send(Hero hero, string template, IEnumerable<Gift>? things = null, params string[] words) =>
+        AddMail(hero, CreateFromTemplate(hero, template, words), things);
 
     /// <summary>Sends one item with all its own data, for example its upgrades.</summary>
-    internal void SendItem(Hero hero, string template, ItemStack thing, params string[] words) => AddMail(hero, CreateFromTemplate(hero, template, words), [thing]);
+    internal void SendItem(Hero hero, string template, ItemStack thing, params string[] words) =>
+        AddMail(hero, CreateFromTemplate(hero, template, words), [thing]);
 
     static Letter CreateFromTemplate(Hero hero, string template, string[] words) =>
         new() { Text = $"{GetSender(template)}<$_$><MailTemplate>{template}</MailTemplate>{FormatWords(hero, template, words)}" };
@@ -102,9 +105,11 @@ public sealed class Mail : Feature
         return $"[{string.Join(',', all.Select(static word => $"'{RemoveSeparators(word)}'"))}]";
     }
 
-    static string RemoveSeparators(string word) => string.Concat(word.Select(static one => one switch { ',' => '·', '\'' => '’', '<' or '>' or '\n' => ' ', _ => one }));
+    static string RemoveSeparators(string word) =>
+        string.Concat(word.Select(static one => one switch { ',' => '·', '\'' => '’', '<' or '>' or '\n' => ' ', _ => one }));
 
-    void AddMail(Hero hero, Letter letter, IEnumerable<Gift>? things) => AddMail(hero, letter, [.. GroupItems((things ?? []).Where(thing => !TryAddMoney(letter, thing)))]);
+    void AddMail(Hero hero, Letter letter, IEnumerable<Gift>? things) =>
+        AddMail(hero, letter, [.. GroupItems((things ?? []).Where(thing => !TryAddMoney(letter, thing)))]);
 
     void AddMail(Hero hero, Letter letter, ItemStack[] things)
     {
@@ -115,7 +120,8 @@ public sealed class Mail : Feature
             hero.Saved<Mailbox>().Letters.Add(part);
             SendMails(hero, [part]);
         }
-        while (hero.Saved<Mailbox>().Letters is { Count: > MaxMails } all && all.Find(static one => !one.HasAttachments) is { } oldest) Remove(hero, oldest);
+        while (hero.Saved<Mailbox>().Letters is { Count: > MaxMails } all && all.Find(static one => !one.HasAttachments) is { } oldest)
+            Remove(hero, oldest);
     }
 
     static bool IsMoney(Gift thing) => Wallet.GetCurrency(thing.Item) is Money.Diamonds or Money.BoundDiamonds or Money.Copper;

@@ -18,7 +18,8 @@ sealed class Notices : Feature
     public override void OnDisconnected(Hero hero) => lastSeen[hero.ID] = Clocks.Real;
 
     public static void Send(Hero hero, string key, params string[] names) =>
-        hero.Send(new H0212_tagNotifyCode { Msg = key, Pars = Array.ConvertAll(names, static name => new H0212_tagNotifyCode.tagNotifyStr { Msg = Whole(name) }) });
+        hero.Send(new H0212_tagNotifyCode { Msg = key,
+            Pars = Array.ConvertAll(names, static name => new H0212_tagNotifyCode.tagNotifyStr { Msg = Whole(name) }) });
 
     /// <summary>The client removes spaces from names in notices, so they are replaced by non-breaking ones.</summary>
     internal static string Whole(string name) => name.Replace(' ', '\u00A0');

@@ -28,7 +28,8 @@ sealed partial class RedPackets
     PersonInfo? GetRandomNpc(Packet letter)
     {
         var people = letter.Guild != 0
-            ? World.Get<Guilds>().All.FirstOrDefault(house => house.Id == letter.Guild)?.Members.Where(static one => one.IsSimulated).Select(PlayerDirectory.ToPersonInfo) ?? []
+            ? World.Get<Guilds>().All.FirstOrDefault(house => house.Id == letter.Guild)?.Members.Where(static one => one.IsSimulated)
+                .Select(PlayerDirectory.ToPersonInfo) ?? []
             : World.Accounts.Heroes.FirstOrDefault() is { } any ? World.Get<PlayerDirectory>().GetAll(any).Where(static one => one.IsSimulated) : [];
         var free = people.Where(one => !letter.Has(one.ID)).ToArray();
         return free.Length == 0 ? null : free[Chance.Int(0, free.Length)];
@@ -65,7 +66,8 @@ sealed partial class RedPackets
         var given = World.Saved<Weeks>().Given;
         if (!ClockChanges.IsNewDay(given.GetValueOrDefault(house.Id), Now.Date)) return;
         given[house.Id] = Now.Date;
-        if (GetRandomNpc(new() { Guild = house.Id }) is { } giver) GivePacket(CreatePacket(ServerTables<RedPackConfig>.Get(TuesdayPacket)!, giver, house.Id));
+        if (GetRandomNpc(new() { Guild = house.Id }) is { } giver)
+            GivePacket(CreatePacket(ServerTables<RedPackConfig>.Get(TuesdayPacket)!, giver, house.Id));
     }
 
     /// <summary>Gives a packet from the village. It always has the time from the table, whatever the date is.</summary>

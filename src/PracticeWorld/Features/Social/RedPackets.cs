@@ -79,7 +79,8 @@ sealed partial class RedPackets : Feature
     };
 
     void SendPackets(Hero hero, IEnumerable<Packet> letters, bool all = false) => hero.Send(new HA404_tagGCFamilyRedPacketInfo
-        { IsAll = (byte)(all ? 1 : 0), RedPacketInfo = [.. letters.Where(letter => CanSee(hero, letter)).TakeLast(byte.MaxValue).Select(letter => ToRecord(hero, letter))] });
+        { IsAll = (byte)(all ? 1 : 0),
+            RedPacketInfo = [.. letters.Where(letter => CanSee(hero, letter)).TakeLast(byte.MaxValue).Select(letter => ToRecord(hero, letter))] });
 
     void SendPackets(Packet letter) { foreach (var hero in World.OnlineHeroes.Where(one => CanSee(one, letter))) SendPackets(hero, [letter]); }
 
@@ -113,7 +114,8 @@ sealed partial class RedPackets : Feature
 
     Packet CreatePacket(RedPackConfig kind, PersonInfo from, uint guild = 0) => new()
     {
-        Id = World.Saved<AllPackets>().Next++, Owner = from.ID, Name = from.Name, Job = from.Job, Guild = guild, Type = kind.RedEnvelopeType, Money = (Money)kind.MoneyType,
+        Id = World.Saved<AllPackets>().Next++, Owner = from.ID, Name = from.Name, Job = from.Job, Guild = guild, Type = kind.RedEnvelopeType,
+        Money = (Money)kind.MoneyType,
         Amount = kind.RedEnvelopeAmount, Count = kind.PacketCnt, At = Now, Until = Now.Date.AddDays(guild == 0 ? 1 : 2),
     };
 
@@ -170,7 +172,9 @@ sealed partial class RedPackets : Feature
         if (shares < 1 || shares > Math.Min(amount, house.Members.Count) || !World.Get<Wallet>().Pay(hero, Money.Diamonds, (uint)amount)) return;
         today.Paid += (uint)amount;
         SendCounts(hero);
-        var letter = CreatePacket(new() { RedEnvelopeType = RedPackConfig.PaidByPlayer, MoneyType = (int)Money.Diamonds, RedEnvelopeAmount = amount, PacketCnt = shares }, PlayerDirectory.ToPersonInfo(hero), house.Id);
+        var letter = CreatePacket(
+            new() { RedEnvelopeType = RedPackConfig.PaidByPlayer, MoneyType = (int)Money.Diamonds, RedEnvelopeAmount = amount, PacketCnt = shares },
+            PlayerDirectory.ToPersonInfo(hero), house.Id);
         letter.Wish = words;
         GivePacket(letter);
     }
@@ -234,7 +238,8 @@ sealed partial class RedPackets : Feature
         {
             Packets.RemoveAll(over.Contains);
             foreach (var packet in over) ReturnRest(packet);
-            foreach (var hero in World.OnlineHeroes) hero.Send(new HAC05_tagGCRedPacketDel { DelRedPacketID = Array.ConvertAll(over, static one => one.Id) });
+            foreach (var hero in World.OnlineHeroes)
+                hero.Send(new HAC05_tagGCRedPacketDel { DelRedPacketID = Array.ConvertAll(over, static one => one.Id) });
         }
         foreach (var letter in Packets.Where(static one => one.Given && one.Left > 0).ToArray()) LetNpcOpen(letter);
         UpdateNpcs();

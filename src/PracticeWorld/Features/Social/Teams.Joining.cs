@@ -66,7 +66,8 @@ sealed partial class Teams
             if (mate != hero && GetTeam(mate) is null && !Friends.Is(mate, GroupType.Balcklist, hero.ID)) Invite(team, hero, mate);
         World.RunAfter(NpcAnswerSeconds, () =>
         {
-            var free = guild.Members.Select(one => People.Find(one.Id, hero)).FirstOrDefault(one => one is { IsSimulated: true, IsOnline: true } && GetTeam(one.Value.ID) is null);
+            var free = guild.Members.Select(one => People.Find(one.Id, hero))
+                .FirstOrDefault(one => one is { IsSimulated: true, IsOnline: true } && GetTeam(one.Value.ID) is null);
             if (free is { } helper && GetTeam(hero) == team && TryJoin(team, helper.ID)) SendNpcGreeting(team, helper);
         });
     }
@@ -137,7 +138,8 @@ sealed partial class Teams
         if (answer.Type == Yes)
         {
             if (!isAsked) Notices.Send(hero, "Team_StaysOut", People.Find(answer.PlayerID, hero)?.Name ?? "");
-            else if (!TryJoin(team, answer.PlayerID)) Notices.Send(hero, team.IsFull ? "Team_NoRoom" : "Team_HasOne", People.Find(answer.PlayerID, hero)?.Name ?? "");
+            else if (!TryJoin(team, answer.PlayerID))
+                Notices.Send(hero, team.IsFull ? "Team_NoRoom" : "Team_HasOne", People.Find(answer.PlayerID, hero)?.Name ?? "");
         }
         else if (isAsked && People.FindOnlineHero(answer.PlayerID) is { } guest) Notices.Send(guest, "Team_NotNow", hero.Name);
     }
@@ -186,7 +188,8 @@ sealed partial class Teams
 
     void Answer(Hero hero, CB905_tagCGQueryRecommendNearbyPlayer ask) => hero.Send(new HB908_tagGCRecommendNearbyPlayerList
     {
-        PlayerList = [.. People.GetAll(hero).Where(one => one.IsOnline && one.Map == hero.MapID && one.ID != hero.ID && GetTeam(one.ID) is null).Take(20)
+        PlayerList = [.. People.GetAll(hero)
+            .Where(one => one.IsOnline && one.Map == hero.MapID && one.ID != hero.ID && GetTeam(one.ID) is null).Take(20)
             .Select(static one => new HB908_tagGCRecommendNearbyPlayerList.tagPlayer { PlayerID = one.ID, Name = one.Name, LV = one.Level,
                 Job = one.Job, JobLevel = 1, RealmLV = (ushort)one.Realm })],
     });
@@ -195,7 +198,8 @@ sealed partial class Teams
     void Answer(Hero hero, CB90A_tagCGInvitePlayerJoinTeamByLV wish)
     {
         if (GetTeam(hero) is not { IsFull: false } team || team.Leader != hero.ID) return;
-        foreach (var other in World.Heroes.Where(one => one.Level >= wish.LVLimit && GetTeam(one) is null && !Friends.Is(one, GroupType.Balcklist, hero.ID))
+        foreach (var other in World.Heroes.Where(one => one.Level >= wish.LVLimit && GetTeam(one) is null
+            && !Friends.Is(one, GroupType.Balcklist, hero.ID))
             .Take(wish.InviteCnt)) Invite(team, hero, other);
         AddTraveller(team, 6);
     }

@@ -86,7 +86,8 @@ sealed partial class Teams : Feature
     readonly Dictionary<uint, double> disconnected = [];
 
     /// <summary>True if the captain is online or may still reconnect.</summary>
-    bool HasCaptain(Team team) => People.FindOnlineHero(team.Leader) is not null || disconnected.TryGetValue(team.Leader, out double until) && Clocks.ExactReal < until;
+    bool HasCaptain(Team team) =>
+        People.FindOnlineHero(team.Leader) is not null || disconnected.TryGetValue(team.Leader, out double until) && Clocks.ExactReal < until;
 
     /// <summary>Chooses a new captain if the old one has not reconnected in time.</summary>
     void ReplaceAbsentCaptain(Team team)
@@ -110,7 +111,8 @@ sealed partial class Teams : Feature
     public override void OnLevelUp(Hero hero)
     {
         if (GetTeam(hero) is { } team)
-            SendToTeam(team, new HB905_tagGCTeamMemberRefreshProperty { PlayerID = hero.ID, RefreshType = (byte)PlayerDataType.LV, Value = hero.Level });
+            SendToTeam(team, new HB905_tagGCTeamMemberRefreshProperty { PlayerID = hero.ID, RefreshType = (byte)PlayerDataType.LV,
+                Value = hero.Level });
     }
 
     Team CreateTeam(uint leader, uint aim, ushort line, ushort from, ushort to)
@@ -169,7 +171,8 @@ sealed partial class Teams : Feature
         team.Members.Remove(player);
         if (team.Members.Any(id => World.Accounts.Heroes.Any(hero => hero.ID == id)))
         {
-            if (!isLed && People.FindOnlineHero(team.Leader) is null && GetOnlineHeroes(team).FirstOrDefault() is { } next) MoveMember(team, next.ID, first: true);
+            if (!isLed && People.FindOnlineHero(team.Leader) is null && GetOnlineHeroes(team).FirstOrDefault() is { } next)
+                MoveMember(team, next.ID, first: true);
             Show(team);
         }
         else All.Remove(team);

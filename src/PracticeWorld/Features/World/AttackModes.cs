@@ -32,11 +32,13 @@ sealed class AttackModes : Feature
     internal IEnumerable<Hurt> CalculateHits(Hero hero, SkillConfig skill, uint[] aims, float share, int most)
     {
         foreach (var hurt in World.Get<SimulatedFighters>().CalculateHits(hero, skill, aims, share, most)) yield return hurt;
-        if (modes.GetValueOrDefault(hero.ID) == E_AttackMode.Peace || most <= 0 || Place.Of(hero).IsPeaceful || World.Get<CrossServerArena>().IsBetweenRounds(hero))
+        if (modes.GetValueOrDefault(hero.ID) == E_AttackMode.Peace || most <= 0 || Place.Of(hero).IsPeaceful
+            || World.Get<CrossServerArena>().IsBetweenRounds(hero))
             yield break;
         var (life, ways) = (World.Get<HeroHealth>(), World.Get<FightingStyles>());
         float reach = skill.AtkDist + skill.AtkRadius + DistanceTolerance;
-        foreach (var foe in World.HeroesOn(Place.Of(hero)).Where(one => one != hero && aims.Contains(one.ID) && !life.IsDead(one) && (one.Side == 0 || one.Side != hero.Side)).Take(most).ToArray())
+        foreach (var foe in World.HeroesOn(Place.Of(hero))
+            .Where(one => one != hero && aims.Contains(one.ID) && !life.IsDead(one) && (one.Side == 0 || one.Side != hero.Side)).Take(most).ToArray())
         {
             if (Place.Of(hero).DistanceTo(Place.Of(foe)) > reach || Place.Of(foe).IsPeaceful) continue;
             var (mine, his) = (life.GetAttributes(hero), life.GetAttributes(foe));
@@ -53,7 +55,8 @@ sealed class AttackModes : Feature
     }
 
     /// <summary>True if one of the targets is a real or simulated player.</summary>
-    internal bool HasPlayerTarget(uint[] aims) => World.Heroes.Any(one => aims.Contains(one.ID)) || aims.Any(one => World.Get<SimulatedFighters>().Find(one) is not null);
+    internal bool HasPlayerTarget(uint[] aims) =>
+        World.Heroes.Any(one => aims.Contains(one.ID)) || aims.Any(one => World.Get<SimulatedFighters>().Find(one) is not null);
 
     /// <summary>Applies the damage. Called after the attack was shown to all clients.</summary>
     internal void ApplyHits(Hero by, IEnumerable<Hurt> hurts, SkillConfig skill)

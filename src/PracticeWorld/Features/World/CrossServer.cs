@@ -79,7 +79,8 @@ sealed class CrossServer : Feature
     void Answer(Hero hero, CC104_tagCMExitCrossRealm exit) => SendHome(hero);
 
     /// <summary>On the cross-server the client uses another record for talking to NPCs, with the same meaning.</summary>
-    void Answer(Hero hero, CC106_tagCMCrossNPCTalk talk) => World.Handle(hero, new C0801_tagCNPCTalk { NPCID = talk.ObjID, PosX = talk.PosX, PosY = talk.PosY });
+    void Answer(Hero hero, CC106_tagCMCrossNPCTalk talk) =>
+        World.Handle(hero, new C0801_tagCNPCTalk { NPCID = talk.ObjID, PosX = talk.PosX, PosY = talk.PosY });
 
     /// <summary>The client could not connect to the cross-server.</summary>
     void Answer(Session session, CC003_tagCGForceQuitCrossState quit) { if (session.Hero is { } hero) SendHome(hero); }

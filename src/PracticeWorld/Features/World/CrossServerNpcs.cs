@@ -21,7 +21,9 @@ sealed class CrossServerNpcs(PracticeServer world, params CrossServerNpc[] all)
 
     internal void Show(Hero hero)
     {
-        foreach (var npc in all) hero.Send(NearbyPlayers.CreatePlayerRecord(npc.Id, npc.Name, npc.Job, npc.Level, HeroHealth.PowerAtLevel(npc.Level), npc.MoveSpeed, npc.Position, npc.Equipment));
+        foreach (var npc in all)
+            hero.Send(NearbyPlayers.CreatePlayerRecord(npc.Id, npc.Name, npc.Job, npc.Level, HeroHealth.PowerAtLevel(npc.Level), npc.MoveSpeed,
+                npc.Position, npc.Equipment));
     }
 
     /// <summary>Moves them only while a hero is on their map.</summary>
@@ -35,7 +37,8 @@ sealed class CrossServerNpcs(PracticeServer world, params CrossServerNpc[] all)
     {
         npc.Position = npc.Position.MoveTowards(npc.Goal, 1000f / npc.MoveSpeed * seconds);
         var beasts = world.Get<Monsters>();
-        if (world.HeroesOn(npc.Position).FirstOrDefault(hero => beasts.BossTargetOf(hero) is { } prey && prey.DistanceTo(npc.Home) <= HelpDistance) is { } friend)
+        if (world.HeroesOn(npc.Position)
+            .FirstOrDefault(hero => beasts.BossTargetOf(hero) is { } prey && prey.DistanceTo(npc.Home) <= HelpDistance) is { } friend)
             Help(npc, friend, beasts.BossTargetOf(friend)!.Value, now);
         else if (now >= npc.NextMoveAt) MoveNpc(npc, npc.Home.RandomNear(WalkRadius), WalkSpeed, now + Chance.Float(6, 14));
     }
@@ -44,7 +47,8 @@ sealed class CrossServerNpcs(PracticeServer world, params CrossServerNpc[] all)
     {
         if (npc.Position.DistanceTo(prey) > AttackDistance)
         {
-            if (now >= npc.NextMoveAt || npc.MoveSpeed == WalkSpeed) MoveNpc(npc, npc.Position.MoveTowards(prey, npc.Position.DistanceTo(prey) - AttackDistance * 0.7f), Run, now + 0.5);
+            if (now >= npc.NextMoveAt || npc.MoveSpeed == WalkSpeed)
+                MoveNpc(npc, npc.Position.MoveTowards(prey, npc.Position.DistanceTo(prey) - AttackDistance * 0.7f), Run, now + 0.5);
         }
         else if (now >= npc.NextAttackAt)
         {

@@ -36,7 +36,9 @@ sealed class Ferry : Feature
         talkingHeroes.Remove(hero.ID);
         if (npc != FerrymanNpc || !CanTravel(hero)) return false;
         talkingHeroes.Add(hero.ID);
-        hero.Send(new H0801_tagEventTalk { NPCID = FerrymanNpc, Msg = new() { Msg = $"t{OfferQuest}_{(GetDestination(hero) == MapIds.Village ? VillageText : QuestText)}" }, Answer = [new() { Msg = $"ferry_{OfferQuest}" }] });
+        hero.Send(new H0801_tagEventTalk { NPCID = FerrymanNpc,
+            Msg = new() { Msg = $"t{OfferQuest}_{(GetDestination(hero) == MapIds.Village ? VillageText : QuestText)}" },
+            Answer = [new() { Msg = $"ferry_{OfferQuest}" }] });
         return true;
     }
 

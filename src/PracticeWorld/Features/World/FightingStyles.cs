@@ -6,7 +6,8 @@ namespace PracticeWorld.Features;
 /// </summary>
 sealed class FightingStyles : Feature
 {
-    const int FullHealthTargetEffect = 1131, AfterRollEffect = 1132, StandingStillEffect = 1133, SurviveEffect = 1134, SlowAttackersEffect = 1135, ManyEnemiesEffect = 1136, SingleEnemyEffect = 1137, HelperDamageEffect = 1139, DodgeEffect = 1141;
+    const int FullHealthTargetEffect = 1131, AfterRollEffect = 1132, StandingStillEffect = 1133, SurviveEffect = 1134, SlowAttackersEffect = 1135,
+        ManyEnemiesEffect = 1136, SingleEnemyEffect = 1137, HelperDamageEffect = 1139, DodgeEffect = 1141;
     const int MaxCountedEnemies = 5;
     const float Whole = 10000;
 
@@ -35,10 +36,12 @@ sealed class FightingStyles : Feature
     public override void OnUpdate(double seconds)
     {
         foreach (var hero in World.Heroes)
-            if (GetState(hero) is var stance && stance.Position != (hero.X, hero.Y)) (stance.Position, stance.StandingSince) = ((hero.X, hero.Y), Clocks.ExactReal);
+            if (GetState(hero) is var stance && stance.Position != (hero.X, hero.Y))
+                (stance.Position, stance.StandingSince) = ((hero.X, hero.Y), Clocks.ExactReal);
     }
 
-    internal void OnRolled(Hero hero) => GetState(hero).RollBonusUntil = Clocks.ExactReal + (GetBestEffect(hero, AfterRollEffect)?.More ?? 0) / 1000.0;
+    internal void OnRolled(Hero hero) =>
+        GetState(hero).RollBonusUntil = Clocks.ExactReal + (GetBestEffect(hero, AfterRollEffect)?.More ?? 0) / 1000.0;
 
     /// <summary>Damage factor of the next attack for all its targets. The bonus after a roll is used up by one attack.</summary>
     internal float GetAttackFactor(Hero hero)
@@ -55,7 +58,8 @@ sealed class FightingStyles : Feature
     {
         float harder = 1;
         if (unhurt) harder += GetShare(hero, FullHealthTargetEffect);
-        if (GetBestEffect(hero, ManyEnemiesEffect) is { } crowd) harder += GetShare(hero, ManyEnemiesEffect) * Math.Min(MaxCountedEnemies, near(crowd.More));
+        if (GetBestEffect(hero, ManyEnemiesEffect) is { } crowd)
+            harder += GetShare(hero, ManyEnemiesEffect) * Math.Min(MaxCountedEnemies, near(crowd.More));
         if (GetBestEffect(hero, SingleEnemyEffect) is { } one && near(one.More) == 1) harder += GetShare(hero, SingleEnemyEffect);
         return harder;
     }
@@ -65,7 +69,8 @@ sealed class FightingStyles : Feature
 
     /// <summary>Factor for the damage that the hero takes.</summary>
     internal float GetDefenceFactor(Hero hero) =>
-        GetBestEffect(hero, StandingStillEffect) is { } still && Clocks.ExactReal - GetState(hero).StandingSince >= still.More / 1000.0 ? 1 - GetShare(hero, StandingStillEffect) : 1;
+        GetBestEffect(hero, StandingStillEffect) is { } still && Clocks.ExactReal - GetState(hero).StandingSince >= still.More / 1000.0
+            ? 1 - GetShare(hero, StandingStillEffect) : 1;
 
     /// <summary>True if this hit misses the hero. With the effect, every n-th hit does.</summary>
     internal bool DodgesHit(Hero hero) => GetBestEffect(hero, DodgeEffect) is { Value: > 0 and var every } && ++GetState(hero).HitsTaken % every == 0;
@@ -74,11 +79,13 @@ sealed class FightingStyles : Feature
     internal uint LimitDeadlyHit(Hero hero, uint damage)
     {
         uint health = World.Get<HeroHealth>().GetHealth(hero);
-        if (damage < health || health == 0 || GetBestEffect(hero, SurviveEffect) is not { } way || Clocks.ExactReal < GetState(hero).SurvivesAgainAt) return damage;
+        if (damage < health || health == 0 || GetBestEffect(hero, SurviveEffect) is not { } way || Clocks.ExactReal < GetState(hero).SurvivesAgainAt)
+            return damage;
         GetState(hero).SurvivesAgainAt = Clocks.ExactReal + way.More / 1000.0;
         return health - Math.Min((uint)way.Value, health);
     }
 
     /// <summary>For how many seconds an attacker is slowed down; usually 0.</summary>
-    internal double GetSlowSeconds(Hero hero) => GetBestEffect(hero, SlowAttackersEffect) is { } way && Chance.Float(0, 1) < GetShare(hero, SlowAttackersEffect) ? way.More / 1000.0 : 0;
+    internal double GetSlowSeconds(Hero hero) =>
+        GetBestEffect(hero, SlowAttackersEffect) is { } way && Chance.Float(0, 1) < GetShare(hero, SlowAttackersEffect) ? way.More / 1000.0 : 0;
 }

@@ -83,7 +83,8 @@ sealed partial class Gatherings : Feature
     /// Moving interrupts gathering, and so does damage. Objects that take longer are used during boss fights, so damage doesn't interrupt them.
     /// </summary>
     bool IsInterrupted(Hero hero, GatherAction work) =>
-        Place.Of(hero).DistanceTo(work.From) > MaxMoveWhileGathering || !longActions.ContainsKey(work.Point.Npc) && World.Get<HeroHealth>().GetHealth(hero) < work.Health;
+        Place.Of(hero).DistanceTo(work.From) > MaxMoveWhileGathering || !longActions.ContainsKey(work.Point.Npc)
+            && World.Get<HeroHealth>().GetHealth(hero) < work.Health;
 
     /// <summary>Ends the hero's gathering because he does another action.</summary>
     internal void Interrupt(Hero hero) { if (busy.TryGetValue(hero.ID, out var work)) End(hero, work.Point, 0, done: false); }
@@ -91,7 +92,8 @@ sealed partial class Gatherings : Feature
     void End(Hero hero, GatherPoint point, double now, bool done)
     {
         busy.Remove(hero.ID);
-        foreach (var one in World.HeroesOn(Place.Of(hero))) one.Send(new H0813_tagPrepareEnd { PlayerID = hero.ID, Type = done ? Finished : Interrupted });
+        foreach (var one in World.HeroesOn(Place.Of(hero)))
+            one.Send(new H0813_tagPrepareEnd { PlayerID = hero.ID, Type = done ? Finished : Interrupted });
         if (done) OnGathered(hero, point, now);
     }
 

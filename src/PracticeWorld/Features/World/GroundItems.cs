@@ -45,7 +45,8 @@ public sealed class GroundItems : Feature
     {
         var over = items.Where(one => one.Value.Until <= Clocks.ExactReal).ToArray();
         foreach (var (id, find) in over) Remove(id, find);
-        foreach (var grouping in over.Select(static one => one.Value).Where(static find => find.IsBossLoot).GroupBy(static find => find.Owner)) MailBossLoot(grouping.Key, grouping);
+        foreach (var grouping in over.Select(static one => one.Value).Where(static find => find.IsBossLoot).GroupBy(static find => find.Owner))
+            MailBossLoot(grouping.Key, grouping);
     }
 
     /// <summary>Mails boss loot to its owner, except for items that he could have picked up.</summary>
@@ -65,12 +66,14 @@ public sealed class GroundItems : Feature
         foreach (var hero in World.HeroesOn(find.At)) hero.Send(new H0702_tagDropItemDisappear { DropID = [id] });
     }
 
-    bool TryTake(Hero hero, GroundItem find) => World.Get<Packs>().TryAdd(hero, find.Item, find.Count, like: Auctions.CreateFoundItem(hero, find.Item));
+    bool TryTake(Hero hero, GroundItem find) =>
+        World.Get<Packs>().TryAdd(hero, find.Item, find.Count, like: Auctions.CreateFoundItem(hero, find.Item));
 
     void Answer(Hero hero, C0701_tagPickUpItem wish)
     {
         var id = (ushort)wish.MapItemID;
-        if (!items.TryGetValue(id, out var find) || find.Owner != hero.ID || Place.Of(hero).DistanceTo(find.At) > Reach + World.Get<HeroMovement>().GetUncertainty(hero)
+        if (!items.TryGetValue(id, out var find) || find.Owner != hero.ID
+            || Place.Of(hero).DistanceTo(find.At) > Reach + World.Get<HeroMovement>().GetUncertainty(hero)
             || !TryTake(hero, find))
             return;
         hero.Send(new H0703_tagRolePickupItem { PlayerID = hero.ID, MapItemID = id });
@@ -88,7 +91,8 @@ public sealed class GroundItems : Feature
         if (guard is null || guard.Ends < Clocks.Device || ServerTables<GuardConfig>.Get(guard.Item) is not { autoPick: 1 }) return;
         var brought = new List<ushort>();
         foreach (ushort id in (wish.MapItemID ?? []).Distinct())
-            if (items.TryGetValue(id, out var find) && find.Owner == hero.ID && Place.Of(hero).DistanceTo(find.At) <= GuardDistance && TryTake(hero, find))
+            if (items.TryGetValue(id, out var find) && find.Owner == hero.ID && Place.Of(hero).DistanceTo(find.At) <= GuardDistance
+                && TryTake(hero, find))
                 brought.Add(id);
         if (brought.Count == 0) return;
         hero.Send(new HA812_tagMCGuradPickupItemSucc { MapItemID = [.. brought] });

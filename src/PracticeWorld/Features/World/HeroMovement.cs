@@ -23,7 +23,8 @@ sealed class HeroMovement : Feature
 
     public override void OnDisconnected(Hero hero) => ways.Remove(hero.ID);
 
-    void Answer(Hero hero, CB409_tagCMPyMove move) => Move(hero, move.SeverPosX, move.SeverPosY, _ => World.Get<NearbyPlayers>().OnWalked(hero, move));
+    void Answer(Hero hero, CB409_tagCMPyMove move) =>
+        Move(hero, move.SeverPosX, move.SeverPosY, _ => World.Get<NearbyPlayers>().OnWalked(hero, move));
     /// <summary>A skill has moved the hero.</summary>
     void Answer(Hero hero, CB406_tagCMFightMove leap) => Move(hero, leap.DestX, leap.DestY);
 

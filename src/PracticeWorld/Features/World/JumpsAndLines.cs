@@ -18,7 +18,8 @@ sealed class JumpsAndLines : Feature
     void Answer(Hero hero, CB40B_tagCMMoveByType leap)
     {
         if (!jumpPointsByMap.TryGetValue(hero.MapID, out var points))
-            jumpPointsByMap[hero.MapID] = points = [.. from path in Brindle.MapData.LoadFormFile(hero.MapID)?.transfers ?? [] from point in path.transferPoints
+            jumpPointsByMap[hero.MapID] = points =
+                [.. from path in Brindle.MapData.LoadFormFile(hero.MapID)?.transfers ?? [] from point in path.transferPoints
                 select new Place(hero.MapID, point.position.X * 2, point.position.Z * 2)];
         var to = new Place(hero.MapID, leap.PosX, leap.PosY);
         if (!points.Any(point => point.DistanceTo(to) < 2) || !points.Any(point => point.DistanceTo(Place.Of(hero)) < JumpPointDistance)) return;
@@ -47,7 +48,8 @@ sealed class JumpsAndLines : Feature
             new()
             {
                 MapID = ask.MapID, LineCnt = LineCount, LineMaxPlayerCntList = [.. Enumerable.Repeat((uint)MaxPlayersPerLine, LineCount)],
-                LineCurPlayerCntList = [.. Enumerable.Range(0, LineCount).Select(line => (uint)World.HeroesOn((ushort)ask.MapID).Count(one => one.Saved<ChosenLine>().Line == line))],
+                LineCurPlayerCntList = [.. Enumerable.Range(0, LineCount)
+                    .Select(line => (uint)World.HeroesOn((ushort)ask.MapID).Count(one => one.Saved<ChosenLine>().Line == line))],
             },
         ],
     });

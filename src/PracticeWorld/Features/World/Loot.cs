@@ -30,7 +30,8 @@ sealed class Loot : Feature
     static readonly (int Level, int Stone)[] stones = [(60, 3233), (40, 3232), (20, 3231), (0, 3021)];
 
     /// <summary>Drop rates by monster rank, in thousandths. More than 1000 means several items.</summary>
-    readonly record struct DropOdds(int Common, int Strong, int Great) { internal int this[int rank] => rank switch { 0 => Common, 1 => Strong, _ => Great }; }
+    readonly record struct DropOdds(int Common, int Strong, int Great) { internal int this[int rank] =>
+        rank switch { 0 => Common, 1 => Strong, _ => Great }; }
 
     const int Always = 1000;
 
@@ -38,9 +39,11 @@ sealed class Loot : Feature
     {
         // Simulated scenes give their reward at the end. Their positions don't exist on the server's map, so nothing can be dropped there.
         if (World.Get<CustomScenes>().IsHidden(hero) || !World.Get<WorldBosses>().GivesLoot(hero, fallen.NPCID, at)) return;
-        World.Get<Wallet>().Add(hero, Money.Copper, HeroHealth.PowerAtLevel(fallen.NPCLV) / 100 * (uint)copperFactors[Math.Clamp(fallen.IsBoss, 0, 2)]);
+        World.Get<Wallet>().Add(hero, Money.Copper,
+            HeroHealth.PowerAtLevel(fallen.NPCLV) / 100 * (uint)copperFactors[Math.Clamp(fallen.IsBoss, 0, 2)]);
         int rank = Math.Clamp(fallen.IsBoss, 0, 2);
-        var all = Enumerable.Range(0, World.Get<PassiveEffects>().RollDoubleLoot(hero) ? 2 : 1).SelectMany(_ => Roll(hero, rank, fallen.NPCID, at.Map)).ToArray();
+        var all = Enumerable.Range(0, World.Get<PassiveEffects>().RollDoubleLoot(hero) ? 2 : 1)
+            .SelectMany(_ => Roll(hero, rank, fallen.NPCID, at.Map)).ToArray();
         if (rank == 2 && !DamageRanks.IsNear(hero, at))
         {
             World.Get<Mail>().GiveBossReward(hero, false, fallen.NPCID, all.Select(static one => new Gift(one.Item, one.Count)));
@@ -55,10 +58,13 @@ sealed class Loot : Feature
     {
         var all = new List<(int Item, int Count)>
         {
-            (itemByNpc.GetValueOrDefault(kind), Times(new(550, 4 * Always, Always), rank)), (stones.First(one => one.Level <= hero.Level).Stone, Times(new(120, 3 * Always, 10 * Always), rank)),
-            (GetPotion(hero), Times(new(50, Always, 3 * Always), rank)), (OldCoin, Times(new(40, 3 * Always, 10 * Always), rank)), (chestByMap.GetValueOrDefault(map), Times(new(0, 100, 500), rank)),
+            (itemByNpc.GetValueOrDefault(kind), Times(new(550, 4 * Always, Always), rank)),
+            (stones.First(one => one.Level <= hero.Level).Stone, Times(new(120, 3 * Always, 10 * Always), rank)),
+            (GetPotion(hero), Times(new(50, Always, 3 * Always), rank)), (OldCoin, Times(new(40, 3 * Always, 10 * Always), rank)),
+            (chestByMap.GetValueOrDefault(map), Times(new(0, 100, 500), rank)),
         };
-        if (Functions.IsOpen(hero, Skills.RaisingFunction)) all.Add((Skills.Page, Times(new(120, 2 * Always, 8 * Always), rank) * (1 + hero.Level / 20)));
+        if (Functions.IsOpen(hero, Skills.RaisingFunction))
+            all.Add((Skills.Page, Times(new(120, 2 * Always, 8 * Always), rank) * (1 + hero.Level / 20)));
         all.AddRange(RollGrowthItems(hero, rank));
         all.Add((ingredientByNpc.GetValueOrDefault(kind), Times(new(300, Always, Always), rank)));
         if (hero.Level >= 25) all.Add((hero.Level >= 50 ? StarIron : StarSand, Times(new(0, 200, 2 * Always), rank)));
@@ -81,18 +87,21 @@ sealed class Loot : Feature
     }
 
     /// <summary>The best map chest for the hero's level.</summary>
-    internal static int GetChest(Hero hero) => chestByMap.Where(one => (ServerTables<MapConfig>.Get(one.Key)?.LV ?? 0) <= hero.Level).Select(static one => one.Value).Max();
+    internal static int GetChest(Hero hero) =>
+        chestByMap.Where(one => (ServerTables<MapConfig>.Get(one.Key)?.LV ?? 0) <= hero.Level).Select(static one => one.Value).Max();
 
     static int Times(DropOdds odds, int rank) => odds[rank] / Always + (Chance.Int(0, Always) < odds[rank] % Always ? 1 : 0);
 
     /// <summary>The strongest potion that the hero can use.</summary>
-    internal static int GetPotion(Hero hero) => ServerTables<ItemConfig>.All.Where(row => row.Effect1 == 3101 && row.UseLV <= hero.Level).MaxBy(static row => row.EffectValueA1)?.ID ?? 0;
+    internal static int GetPotion(Hero hero) =>
+        ServerTables<ItemConfig>.All.Where(row => row.Effect1 == 3101 && row.UseLV <= hero.Level).MaxBy(static row => row.EffectValueA1)?.ID ?? 0;
 
     /// <summary>A random piece of the hero's highest equipment set. Four of five pieces are for his own job; set pieces always are.</summary>
     static int RollEquipment(Hero hero, bool suit)
     {
         const int jewels = 12;
-        var fits = ServerTables<ItemConfig>.All.Where(row => row.EquipPlace is >= 1 and <= jewels && row.SuiteiD > 0 == suit && row.ItemColor <= (suit ? 3 : 2) && row.UseLV <= hero.Level && row.ID >= 10000).ToArray();
+        var fits = ServerTables<ItemConfig>.All.Where(row => row.EquipPlace is >= 1 and <= jewels && row.SuiteiD > 0 == suit
+            && row.ItemColor <= (suit ? 3 : 2) && row.UseLV <= hero.Level && row.ID >= 10000).ToArray();
         if (fits.Length == 0) return 0;
         int newest = fits.Max(static row => row.LV);
         bool mine = suit || Chance.Int(0, 5) > 0;

@@ -44,7 +44,8 @@ sealed class MapTransfers : Feature
 
     void Travel(Hero hero, Place to, bool flies = false)
     {
-        if (ServerTables<MapConfig>.Get(to.Map) is { MapFBType: 0 } map && map.LV <= hero.Level && !World.Get<HeroHealth>().IsDead(hero) && (!flies || TryPayTeleport(hero)))
+        if (ServerTables<MapConfig>.Get(to.Map) is { MapFBType: 0 } map && map.LV <= hero.Level && !World.Get<HeroHealth>().IsDead(hero)
+            && (!flies || TryPayTeleport(hero)))
             World.Get<Login>().Travel(hero, to);
         else hero.Send(new HA125_tagMCChangeMapFail());
     }

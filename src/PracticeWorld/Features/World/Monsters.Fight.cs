@@ -23,12 +23,14 @@ sealed partial class Monsters
         else if (now >= beast.NextAttackAt) AttackHero(beast, foe, now);
     }
 
-    bool CanBeTarget(Monster beast, Hero foe) => foe.IsInWorld && !HeroHealth.IsDead(foe) && beast.Position.DistanceTo(Place.Of(foe)) <= MaxChaseDistance && !IsSafe(foe);
+    bool CanBeTarget(Monster beast, Hero foe) =>
+        foe.IsInWorld && !HeroHealth.IsDead(foe) && beast.Position.DistanceTo(Place.Of(foe)) <= MaxChaseDistance && !IsSafe(foe);
 
     /// <summary>Attacks another hero who takes part in the fight, or ends it if there is none.</summary>
     void ChangeTarget(Monster beast)
     {
-        if (!IsTooFarFromHome(beast) && World.Get<DamageRanks>().GetNextTarget(beast, one => CanBeTarget(beast, one)) is { } next) beast.Target = next;
+        if (!IsTooFarFromHome(beast) && World.Get<DamageRanks>().GetNextTarget(beast, one => CanBeTarget(beast, one)) is { } next) beast.Target =
+            next;
         else GiveUp(beast);
     }
 
@@ -36,7 +38,8 @@ sealed partial class Monsters
     bool IsSafe(Hero hero) => hero.InstanceId == 0 && (Place.Of(hero).IsPeaceful || World.Get<Quests>().IsTalking(hero));
 
     /// <summary>True if the monster is too far from its home. In dungeons there is no limit, because skills can throw monsters far away.</summary>
-    static bool IsTooFarFromHome(Monster beast) => beast.Home.InstanceId == 0 && beast.Position.DistanceTo(beast.Home) > (beast.Config.IsBoss > 0 ? MaxBossChaseDistance : MaxChaseDistance);
+    static bool IsTooFarFromHome(Monster beast) =>
+        beast.Home.InstanceId == 0 && beast.Position.DistanceTo(beast.Home) > (beast.Config.IsBoss > 0 ? MaxBossChaseDistance : MaxChaseDistance);
 
     void GiveUp(Monster beast)
     {
@@ -74,7 +77,8 @@ sealed partial class Monsters
     {
         bool lands = !FightingStyles.DodgesHit(foe) && Lands(Math.Max(1, beast.Config.Hit), HeroHealth.GetAttributes(foe)[HeroAttributes.Dodge]);
         float roused = Statuses.Has(beast.ID, Statuses.StrengthenedBuff) ? 1.25f : 1;
-        uint damage = lands ? (uint)MathF.Max(1, HeroHealth.ReduceDamage(foe, Chance.Int(beast.Config.MinAtk, beast.Config.MaxAtk + 1), beast.Config.MaxAtk) * share * roused) : 0;
+        uint damage = lands ? (uint)MathF.Max(1,
+            HeroHealth.ReduceDamage(foe, Chance.Int(beast.Config.MinAtk, beast.Config.MaxAtk + 1), beast.Config.MaxAtk) * share * roused) : 0;
         if (lands) ApplyThorns(beast, foe, share * roused);
         damage = FightingStyles.LimitDeadlyHit(foe, (uint)MathF.Ceiling(damage * BossFamiliarity.GetDamageFactor(foe, beast.Config.NPCID)));
         if (lands && !beast.IsSlowed && FightingStyles.GetSlowSeconds(foe) is > 0 and var seconds) SlowDown(beast, seconds, foe.ID);
@@ -101,20 +105,23 @@ sealed partial class Monsters
         beast.RespawnsAt = Clocks.ExactReal + rest;
         beast.PreparedSkill = null;
         Statuses.RemoveAllOf(beast.ID);
-        SendToNearby(beast, new H0608_tagNPCDie { ObjID = beast.ID, Reason = (uint)skill, KillerType = (byte)GameObjType.gotPlayer, KillerID = last.ID });
+        SendToNearby(beast, new H0608_tagNPCDie { ObjID = beast.ID, Reason = (uint)skill, KillerType = (byte)GameObjType.gotPlayer,
+            KillerID = last.ID });
         if (beast.BossFight is { } keeper)
         {
             keeper.OnKilled(last);
             return;
         }
-        if (Skills.Passive(last, Skills.KillHealEffect) is > 0 and var share) HeroHealth.Heal(last, (uint)(HeroHealth.GetAttributes(last)[HeroAttributes.Health] * (long)share / (int)Whole));
+        if (Skills.Passive(last, Skills.KillHealEffect) is > 0 and var share)
+            HeroHealth.Heal(last, (uint)(HeroHealth.GetAttributes(last)[HeroAttributes.Health] * (long)share / (int)Whole));
         // The owner comes first, because some rewards are only for the first hero who kills a boss.
         Count(beast, hero);
         foreach (var one in others) Count(beast, one);
         great.OnBossKilled(hero, beast.Config.NPCID, beast.Home, rest, World.Get<DamageRanks>().GetDamage(hero, beast));
         World.Get<Loot>().Leave(hero, beast.Config, beast.Position);
         // In a dungeon each team member gets loot of his own.
-        if (beast.Home.InstanceId != 0) foreach (var mate in World.Get<Dungeons>().GetTeammates(hero)) World.Get<Loot>().Leave(mate, beast.Config, beast.Position);
+        if (beast.Home.InstanceId != 0) foreach (var mate in World.Get<Dungeons>().GetTeammates(hero))
+            World.Get<Loot>().Leave(mate, beast.Config, beast.Position);
         World.Get<DamageRanks>().RemoveFight(beast);
     }
 

@@ -39,7 +39,8 @@ sealed partial class Monsters
         InterruptSkill(hero);
         World.Get<Gatherings>().Interrupt(hero);
         if (!common) Skills.Use(hero, skill);
-        if (skill.AtkType is 9 or 10 or 34) World.Get<HeroMovement>().MoveBySkill(hero, new(hero.MapID, wish.TagPosX, wish.TagPosY), skill.AtkDist + RangeTolerance);
+        if (skill.AtkType is 9 or 10 or 34)
+            World.Get<HeroMovement>().MoveBySkill(hero, new(hero.MapID, wish.TagPosX, wish.TagPosY), skill.AtkDist + RangeTolerance);
         if (skill.CastTime > 0) Gather(hero, skill, aims, now); else Use(hero, skill, aims, now);
     }
 
@@ -48,7 +49,8 @@ sealed partial class Monsters
     void Gather(Hero hero, SkillConfig skill, uint[] aims, double now)
     {
         channelledSkills[hero.ID] = new(skill, aims, now + skill.CastTime / 1000.0);
-        SendToNearby(hero, new H0812_tagBeginPrepare { PlayerID = hero.ID, PrepareState = Charging, MaxTime = (uint)skill.CastTime, PrepareID = (uint)skill.SkillID });
+        SendToNearby(hero, new H0812_tagBeginPrepare { PlayerID = hero.ID, PrepareState = Charging, MaxTime = (uint)skill.CastTime,
+            PrepareID = (uint)skill.SkillID });
     }
 
     /// <summary>Interrupts a channelled skill.</summary>
@@ -76,7 +78,8 @@ sealed partial class Monsters
         }
         var form = ExpertSkills.GetForm(hero, skill);
         if (Effect(form, ShieldEffect) is not null || skill.Effect1 == ShieldEffect) Guard(hero, skill, form);
-        if (Effect(form, HealEffect) is { } heals) HeroHealth.Heal(hero, (uint)(HeroHealth.GetAttributes(hero)[HeroAttributes.Health] * (long)heals.Value1 / (int)Whole));
+        if (Effect(form, HealEffect) is { } heals)
+            HeroHealth.Heal(hero, (uint)(HeroHealth.GetAttributes(hero)[HeroAttributes.Health] * (long)heals.Value1 / (int)Whole));
         if (Effect(skill, SummonEffect) is { } friend) World.Get<Summons>().SummonHelper(hero, skill, friend.Value1);
         var hit = skill.Effect1 == DamageEffect ? GetTargets(hero, skill, aims) : [];
         Hit(hero, skill, hit, aims, now);
@@ -86,7 +89,8 @@ sealed partial class Monsters
     void Guard(Hero hero, SkillConfig skill, SkillConfig? form)
     {
         var shell = skill.Effect1 == ShieldEffect ? skill : form!;
-        HeroHealth.Guard(hero, ((Effect(skill, ShieldEffect)?.Value1 ?? 0) + (Effect(form, ShieldEffect)?.Value1 ?? 0)) / Whole, shell.LastTime6 / 1000.0);
+        HeroHealth.Guard(hero, ((Effect(skill, ShieldEffect)?.Value1 ?? 0) + (Effect(form, ShieldEffect)?.Value1 ?? 0)) / Whole,
+            shell.LastTime6 / 1000.0);
         if (shell == skill) Statuses.Add(hero.ID, GameObjType.gotPlayer, hero.MapID, skill.SkillID, skill.LastTime6 / 1000.0, hero.ID);
     }
 
@@ -95,25 +99,30 @@ sealed partial class Monsters
     {
         int most = Effect(skill, MaxTargetsEffect)?.Value1 ?? 1;
         float reach = skill.AtkDist + skill.AtkRadius + RangeTolerance;
-        return [.. aims.Select(id => all.Find(one => one.ID == id)).OfType<Monster>().Where(one => one.Alive && Place.Of(hero).DistanceTo(one.Position) <= reach + one.Config.ModelRadius * 2).Take(most)];
+        return [.. aims.Select(id => all.Find(one => one.ID == id)).OfType<Monster>()
+            .Where(one => one.Alive && Place.Of(hero).DistanceTo(one.Position) <= reach + one.Config.ModelRadius * 2).Take(most)];
     }
 
     void Hit(Hero hero, SkillConfig skill, Monster[] hit, uint[] aims, double now)
     {
         var form = ExpertSkills.GetForm(hero, skill);
-        float share = (Effect(skill, DamageEffect)?.Value1 ?? 0) / Whole * GetFourthAttackFactor(hero, skill) * (1 + (Effect(form, DamageEffect)?.Value1 ?? 0) / Whole);
+        float share = (Effect(skill, DamageEffect)?.Value1
+            ?? 0) / Whole * GetFourthAttackFactor(hero, skill) * (1 + (Effect(form, DamageEffect)?.Value1 ?? 0) / Whole);
         if (skill.FuncType != Skills.BasicAttack) share *= 1 + HeroHealth.GetAttributes(hero).GetShare(HeroAttributes.SkillDamage);
         if (hit.Length > 0) share *= World.Get<ExpertSkills>().Mark(hero, skill);
         bool twice = skill.FuncType == Skills.BasicAttack && HeroHealth.GetAttributes(hero).Roll(HeroAttributes.DoubleHitChance);
         if (twice) share *= 2;
         if (aims.Length > 0 && skill.Effect1 == DamageEffect) share *= FightingStyles.GetAttackFactor(hero);
         int more = skill.Effect1 == DamageEffect ? (Effect(skill, MaxTargetsEffect)?.Value1 ?? 1) - hit.Length : 0;
-        Hurt[] foes = [.. World.Get<AttackModes>().CalculateHits(hero, skill, aims, share, more)], hurts = [.. hit.Select(beast => HitMonster(hero, beast, share, now)), .. foes];
-        if (twice) foreach (var obj in hurts.Where(static one => one.AttackType == (byte)HurtAttackType.Normal)) obj.AttackType = (byte)HurtAttackType.DoubleHit;
+        Hurt[] foes = [.. World.Get<AttackModes>().CalculateHits(hero, skill, aims, share, more)],
+            hurts = [.. hit.Select(beast => HitMonster(hero, beast, share, now)), .. foes];
+        if (twice) foreach (var obj in hurts.Where(static one => one.AttackType == (byte)HurtAttackType.Normal))
+            obj.AttackType = (byte)HurtAttackType.DoubleHit;
         var goal = hit.Length > 0 ? hit[0].Position : Place.Of(hero);
         SendToNearby(hero, new H0614_tagUseSkillPos
         {
-            ObjID = hero.ID, ObjType = (byte)GameObjType.gotPlayer, SkillID = (ushort)skill.SkillID, PosX = goal.CellX, PosY = goal.CellY, HurtList = hurts,
+            ObjID = hero.ID, ObjType = (byte)GameObjType.gotPlayer, SkillID = (ushort)skill.SkillID, PosX = goal.CellX, PosY = goal.CellY,
+            HurtList = hurts,
         });
         foreach (var beast in hit)
         {
@@ -137,7 +146,8 @@ sealed partial class Monsters
         bool lands = Lands(HeroHealth.GetAttributes(hero)[HeroAttributes.HitRate], beast.Config.MissRate), hard = false;
         float courage = beast.BossFight?.GetDamageFactor(hero) ?? World.Get<Dungeons>().GetInspireFactor(hero);
         share *= helper != 0 ? FightingStyles.GetHelperFactor(hero)
-            : FightingStyles.GetTargetFactor(hero, beast.Health == beast.Config.DHP, far => all.Count(one => one.Alive && (one == beast || one.Target == hero) && one.Position.DistanceTo(Place.Of(hero)) <= far));
+            : FightingStyles.GetTargetFactor(hero, beast.Health == beast.Config.DHP,
+                far => all.Count(one => one.Alive && (one == beast || one.Target == hero) && one.Position.DistanceTo(Place.Of(hero)) <= far));
         uint damage = lands ? (uint)MathF.Max(1, HeroHealth.RollDamage(hero, beast.Config.Def, out hard, atBeast: true) * share * courage) : 0;
         damage = (uint)(damage * Statuses.GetDamageFactor(beast.ID));
         ApplyDamage(hero, beast, damage, helper);
@@ -169,7 +179,8 @@ sealed partial class Monsters
         if (left.Value1 == Statuses.SlowedBuff) SetSlowed(beast, true);
         var again = Effect(skill, PeriodicDamageEffect);
         Statuses.Add(beast.ID, GameObjType.gotNPC, beast.Home.Map, left.Value1, seconds, hero.ID, (again?.Value2 ?? 0) / 1000.0,
-            again is { } more ? () => ApplyPeriodicDamage(hero, skill, beast, more.Value1 / Whole) : null, left.Value1 == Statuses.SlowedBuff ? () => SetSlowed(beast, false) : null);
+            again is { } more ? () => ApplyPeriodicDamage(hero, skill, beast, more.Value1 / Whole) : null, left.Value1 == Statuses.SlowedBuff
+            ? () => SetSlowed(beast, false) : null);
     }
 
     void Stun(Hero hero, Monster beast)
@@ -200,12 +211,15 @@ sealed partial class Monsters
     void ApplyPeriodicDamage(Hero hero, SkillConfig skill, Monster beast, float share)
     {
         if (!beast.Alive) return;
-        uint damage = (uint)(MathF.Max(1, HeroHealth.RollDamage(hero, beast.Config.Def, out _, atBeast: true) * share) * Statuses.GetDamageFactor(beast.ID));
+        uint damage = (uint)(MathF.Max(1,
+            HeroHealth.RollDamage(hero, beast.Config.Def, out _, atBeast: true) * share) * Statuses.GetDamageFactor(beast.ID));
         ApplyDamage(hero, beast, damage);
         SendToNearby(beast, new HB401_tagMCSkillHurtList
         {
-            ObjID = hero.ID, ObjType = (byte)GameObjType.gotPlayer, SkillID = Statuses.BleedingBuff, PosX = beast.Position.CellX, PosY = beast.Position.CellY,
-            HurtList = [new() { ObjType = (byte)GameObjType.gotNPC, ObjID = beast.ID, AttackType = (byte)HurtAttackType.Bleed, HurtHP = damage, CurHP = beast.Health }],
+            ObjID = hero.ID, ObjType = (byte)GameObjType.gotPlayer, SkillID = Statuses.BleedingBuff, PosX = beast.Position.CellX,
+            PosY = beast.Position.CellY,
+            HurtList = [new() { ObjType = (byte)GameObjType.gotNPC, ObjID = beast.ID, AttackType = (byte)HurtAttackType.Bleed, HurtHP = damage,
+                CurHP = beast.Health }],
         });
         if (!beast.Alive) OnKilled(beast, hero, Statuses.BleedingBuff);
     }
@@ -215,7 +229,8 @@ sealed partial class Monsters
         Monster? nearest = null;
         float far = MaxChaseDistance;
         foreach (var monster in all)
-            if (monster.Alive && monster.Target == hero && monster.Position.DistanceTo(Place.Of(hero)) is var way && way < far) (nearest, far) = (monster, way);
+            if (monster.Alive && monster.Target == hero && monster.Position.DistanceTo(Place.Of(hero)) is var way && way < far)
+                (nearest, far) = (monster, way);
         return nearest;
     }
 
@@ -227,7 +242,8 @@ sealed partial class Monsters
     /// <summary>A guard shoots at the nearest monster in range. The monster doesn't attack him. Returns false if there is none.</summary>
     internal bool ShootNearest(Hero hero, uint by, Place from, float reach, float share, bool slows)
     {
-        if (all.Where(one => one.Alive && one.Home.InstanceId == from.InstanceId && one.Position.DistanceTo(from) <= reach).MinBy(one => one.Position.DistanceTo(from)) is not { } beast) return false;
+        if (all.Where(one => one.Alive && one.Home.InstanceId == from.InstanceId && one.Position.DistanceTo(from) <= reach)
+            .MinBy(one => one.Position.DistanceTo(from)) is not { } beast) return false;
         uint damage = (uint)MathF.Max(1, HeroHealth.RollDamage(hero, beast.Config.Def, out _, atBeast: true) * share);
         ApplyDamage(hero, beast, damage);
         SendToNearby(beast, new H0602_tagObjBaseAttack
@@ -243,7 +259,8 @@ sealed partial class Monsters
     /// <summary>An attack by a simulated player, with damage relative to the given hero. The boss doesn't change its target.</summary>
     internal void AttackBoss(Monster beast, Hero like, uint by, int skill, float share)
     {
-        uint damage = (uint)(MathF.Max(1, HeroHealth.RollDamage(like, beast.Config.Def, out _, atBeast: true) * share) * Statuses.GetDamageFactor(beast.ID));
+        uint damage = (uint)(MathF.Max(1,
+            HeroHealth.RollDamage(like, beast.Config.Def, out _, atBeast: true) * share) * Statuses.GetDamageFactor(beast.ID));
         beast.BossFight?.OnDamaged(by, Math.Min(damage, beast.Health));
         beast.Health -= Math.Min(damage, beast.Health);
         SendToNearby(beast, new H0614_tagUseSkillPos
@@ -293,7 +310,8 @@ sealed partial class Monsters
             if (pushed.ObjType == (byte)GameObjType.gotPlayer) { World.Get<HeroMovement>().Move(hero, pos.PosX, pos.PosY); continue; }
             if (all.Find(beast => beast.ID == pos.ObjID) is not { Alive: true } beast || beast.Target is null) continue;
             var place = beast.Position with { X = pos.PosX, Y = pos.PosY };
-            if (place.DistanceTo(beast.Position) <= MaxPushDistance && place.DistanceTo(Place.Of(hero)) <= MaxPushDistance * 2) beast.Position = beast.Goal = place;
+            if (place.DistanceTo(beast.Position) <= MaxPushDistance && place.DistanceTo(Place.Of(hero)) <= MaxPushDistance * 2)
+                beast.Position = beast.Goal = place;
         }
     }
 }

@@ -25,7 +25,8 @@ sealed partial class Monsters
         ApplyDamage(foe, beast, damage);
         SendToNearby(beast, new HB401_tagMCSkillHurtList
         {
-            ObjID = foe.ID, ObjType = (byte)GameObjType.gotPlayer, SkillID = Statuses.BleedingBuff, PosX = beast.Position.CellX, PosY = beast.Position.CellY,
+            ObjID = foe.ID, ObjType = (byte)GameObjType.gotPlayer, SkillID = Statuses.BleedingBuff, PosX = beast.Position.CellX,
+            PosY = beast.Position.CellY,
             HurtList =
             [
                 new()

@@ -34,7 +34,8 @@ sealed partial class Monsters
     }
 
     static IEnumerable<SkillConfig> GetSkills(NPCConfig kind) =>
-        ((int[])[kind.Skill8, kind.Skill7, kind.Skill6, kind.Skill5, kind.Skill4, kind.Skill3, kind.Skill2]).Select(ServerTables<SkillConfig>.Get).OfType<SkillConfig>();
+        ((int[])[kind.Skill8, kind.Skill7, kind.Skill6, kind.Skill5, kind.Skill4, kind.Skill3, kind.Skill2]).Select(ServerTables<SkillConfig>.Get)
+            .OfType<SkillConfig>();
 
     /// <summary>Starts a fight with this hero, unless the monster already has a target. Its skills have a delay at first.</summary>
     internal void StartFight(Monster beast, Hero hero, double now)
@@ -66,7 +67,8 @@ sealed partial class Monsters
         float far = beast.Position.DistanceTo(Place.Of(foe));
         foreach (var skill in GetSkills(beast.Config))
         {
-            if (now < beast.Cooldowns.GetValueOrDefault(skill.SkillID) || far > skill.AtkDist + beast.Config.ModelRadius * 2 || far < skill.MP) continue;
+            if (now < beast.Cooldowns.GetValueOrDefault(skill.SkillID) || far > skill.AtkDist + beast.Config.ModelRadius * 2 || far < skill.MP)
+                continue;
             if (skill.XP > 0 && beast.Health * 100L > (long)beast.Config.DHP * skill.XP) continue;
             if (Effect(skill, SummonEffect) is not null && all.Exists(one => one.CalledBy == beast && one.Alive)) continue;
             Prepare(beast, foe, skill, now);
@@ -82,8 +84,10 @@ sealed partial class Monsters
         beast.PreparedSkill = new(skill, foe, now + skill.CastTime / 1000.0, places);
         SendToNearby(beast, new HB404_tagMCNPCSkillWarn
         {
-            ObjID = beast.ID, NPCID = (uint)beast.Config.NPCID, SkillID = (uint)skill.SkillID, WarnTime = (ushort)skill.CastTime, RemainTime = (ushort)skill.CastTime,
-            WarnPosList = [.. places.Select(static place => new HB404_tagMCNPCSkillWarn.tagMCNPCSkillWarnPos { PosX = place.CellX, PosY = place.CellY })],
+            ObjID = beast.ID, NPCID = (uint)beast.Config.NPCID, SkillID = (uint)skill.SkillID, WarnTime = (ushort)skill.CastTime,
+            RemainTime = (ushort)skill.CastTime,
+            WarnPosList = [.. places.Select(static place =>
+                new HB404_tagMCNPCSkillWarn.tagMCNPCSkillWarnPos { PosX = place.CellX, PosY = place.CellY })],
         });
     }
 
@@ -91,7 +95,9 @@ sealed partial class Monsters
     {
         var (shape, size, _) = GetArea(skill);
         var goal = Place.Of(foe);
-        if (shape == LaneShape) return [beast.Position.DistanceTo(goal) < 0.5f ? beast.Position with { X = beast.Position.X + size } : beast.Position.MoveTowards(beast.Position.MoveThrough(goal, size), size)];
+        if (shape == LaneShape)
+            return [beast.Position.DistanceTo(goal) < 0.5f ? beast.Position with { X = beast.Position.X + size }
+                : beast.Position.MoveTowards(beast.Position.MoveThrough(goal, size), size)];
         if (shape != TargetShape) return [beast.Position];
         var places = new List<Place> { goal };
         // The other areas are placed around the target, with space between them.
@@ -124,44 +130,54 @@ sealed partial class Monsters
         var skill = move.Skill;
         beast.PreparedSkill = null;
         beast.RecoversAt = now + skill.StiffTime / 1000.0;
-        foreach (int other in beast.Cooldowns.Keys.ToArray()) beast.Cooldowns[other] = Math.Max(beast.Cooldowns[other], beast.RecoversAt + SecondsBetweenSkills);
+        foreach (int other in beast.Cooldowns.Keys.ToArray())
+            beast.Cooldowns[other] = Math.Max(beast.Cooldowns[other], beast.RecoversAt + SecondsBetweenSkills);
         beast.Cooldowns[skill.SkillID] = now + skill.CoolDownTime / 1000.0;
         if (Effect(skill, CallHelpEffect) is { } reach) CallHelp(beast, move.Target, reach.Value2, now);
         if (Effect(skill, SummonEffect) is { } called) CallHelp(beast, move.Target, called.Value1, called.Value2, now);
-        if (Effect(skill, StrengthenEffect) is { } roused) foreach (var monster in GetMonstersNear(beast, roused.Value2)) Statuses.Add(monster.ID, GameObjType.gotNPC, monster.Home.Map, Statuses.StrengthenedBuff, 8, beast.ID);
-        if (Effect(skill, HealEffect) is { } healed) HealMonster(GetMonstersNear(beast, healed.Value2).MinBy(static one => one.Health / (float)one.Config.DHP) ?? beast, healed.Value1);
-        if (Effect(skill, ShieldEffect) is not null) Statuses.Add(beast.ID, GameObjType.gotNPC, beast.Home.Map, skill.SkillID, skill.LastTime6 / 1000.0);
+        if (Effect(skill, StrengthenEffect) is { } roused) foreach (var monster in GetMonstersNear(beast, roused.Value2))
+            Statuses.Add(monster.ID, GameObjType.gotNPC, monster.Home.Map, Statuses.StrengthenedBuff, 8, beast.ID);
+        if (Effect(skill, HealEffect) is { } healed)
+            HealMonster(GetMonstersNear(beast, healed.Value2).MinBy(static one => one.Health / (float)one.Config.DHP) ?? beast, healed.Value1);
+        if (Effect(skill, ShieldEffect) is not null)
+            Statuses.Add(beast.ID, GameObjType.gotNPC, beast.Home.Map, skill.SkillID, skill.LastTime6 / 1000.0);
         var hurts = Effect(skill, DamageEffect) is { } share
             ? World.HeroesOn(beast.Home).Where(hero => !HeroHealth.IsDead(hero) && !IsSafe(hero)
                 && IsHitBy(beast, move, hero, now)).Select(hero => (hero, Hurt: Hurt(beast, hero, share.Value1 / Whole))).ToArray()
             : [];
-        if (Effect(skill, DamageEffect) is not null && !Array.Exists(hurts, one => one.hero == move.Target) && !HeroHealth.IsDead(move.Target)) World.ReportActivity(move.Target, HeroActivity.SteppedAside, what: beast.Config.NPCID);
+        if (Effect(skill, DamageEffect) is not null && !Array.Exists(hurts, one => one.hero == move.Target) && !HeroHealth.IsDead(move.Target))
+            World.ReportActivity(move.Target, HeroActivity.SteppedAside, what: beast.Config.NPCID);
         bool leaps = GetArea(skill).Shape != 0 && skill.Tag % 10 == 0;
         SendToNearby(beast, new H0614_tagUseSkillPos
         {
-            ObjID = beast.ID, ObjType = (byte)GameObjType.gotNPC, SkillID = (ushort)skill.SkillID, PosX = move.Places[0].CellX, PosY = move.Places[0].CellY,
+            ObjID = beast.ID, ObjType = (byte)GameObjType.gotNPC, SkillID = (ushort)skill.SkillID, PosX = move.Places[0].CellX,
+            PosY = move.Places[0].CellY,
             HurtList = [.. hurts.Select(static one => one.Hurt)],
         });
         if (leaps) beast.Position = beast.Goal = move.Places[0];
         foreach (var (hero, hurt) in hurts)
         {
-            if (HeroHealth.Damage(hero, hurt.HurtHP, byNpc: beast.Config.NPCID) || Effect(skill, StatusEffect) is not { } left || hurt.HurtHP == 0) continue;
+            if (HeroHealth.Damage(hero, hurt.HurtHP, byNpc: beast.Config.NPCID) || Effect(skill, StatusEffect) is not { } left || hurt.HurtHP == 0)
+                continue;
             Statuses.Add(hero.ID, GameObjType.gotPlayer, hero.MapID, left.Value1, left.Value2 / 1000.0, beast.ID);
         }
     }
 
-    IEnumerable<Monster> GetMonstersNear(Monster beast, float within) => within <= 0 ? [beast] : all.Where(one => one.Alive && one.Position.DistanceTo(beast.Position) <= within);
+    IEnumerable<Monster> GetMonstersNear(Monster beast, float within) =>
+        within <= 0 ? [beast] : all.Where(one => one.Alive && one.Position.DistanceTo(beast.Position) <= within);
 
     void HealMonster(Monster beast, int share)
     {
         beast.Health = (uint)Math.Min(beast.Config.DHP, beast.Health + (long)beast.Config.DHP * share / (int)Whole);
-        SendToNearby(beast, new H0418_tagObjInfoRefresh { ObjID = beast.ID, ObjType = (byte)GameObjType.gotNPC, RefreshType = (byte)PlayerDataType.HP, Value = beast.Health });
+        SendToNearby(beast, new H0418_tagObjInfoRefresh { ObjID = beast.ID, ObjType = (byte)GameObjType.gotNPC,
+            RefreshType = (byte)PlayerDataType.HP, Value = beast.Health });
     }
 
     /// <summary>Calls the nearest monster of the same kind to help.</summary>
     void CallHelp(Monster beast, Hero foe, float within, double now)
     {
-        if (all.Where(one => one != beast && one.Alive && one.Target is null && one.Config.MODE == beast.Config.MODE && one.Position.DistanceTo(beast.Position) <= within)
+        if (all.Where(one => one != beast && one.Alive && one.Target is null && one.Config.MODE == beast.Config.MODE
+            && one.Position.DistanceTo(beast.Position) <= within)
             .MinBy(one => one.Position.DistanceTo(beast.Position)) is { } near)
             StartFight(near, foe, now);
     }

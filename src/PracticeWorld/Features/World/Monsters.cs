@@ -15,16 +15,19 @@ sealed partial class Monsters : Feature
     static readonly (int Kind, Place Middle, int Count)[] spawnAreas =
     [
         // Clear Bell Village
-        (10101, new(MapIds.Village, 128, 68), 5), (10102, new(MapIds.Village, 160, 32), 1), (10111, new(MapIds.Village, 224, 120), 5), (13001, new(MapIds.Village, 100, 84), 5),
+        (10101, new(MapIds.Village, 128, 68), 5), (10102, new(MapIds.Village, 160, 32), 1), (10111, new(MapIds.Village, 224, 120), 5),
+        (13001, new(MapIds.Village, 100, 84), 5),
         (13002, new(MapIds.Village, 164, 226), 5), (13003, new(MapIds.Village, 244, 140), 1),
         // Bamboo Pass
         (12101, new(MapIds.BambooPass, 196, 66), 1), (13011, new(MapIds.BambooPass, 216, 104), 5), (13012, new(MapIds.BambooPass, 152, 96), 5),
         (13013, new(MapIds.BambooPass, 124, 132), 5), (13014, new(MapIds.BambooPass, 178, 112), 5), (13015, new(MapIds.BambooPass, 132, 180), 5),
         (13016, new(MapIds.BambooPass, 204, 200), 1), (13017, new(MapIds.BambooPass, 222, 232), 1),
         // Lantern Marsh
-        (10301, new(MapIds.LanternMarsh, 152, 164), 5), (10301, new(MapIds.LanternMarsh, 178, 102), 2), (10302, new(MapIds.LanternMarsh, 220, 184), 5),
+        (10301, new(MapIds.LanternMarsh, 152, 164), 5), (10301, new(MapIds.LanternMarsh, 178, 102), 2),
+        (10302, new(MapIds.LanternMarsh, 220, 184), 5),
         (10303, new(MapIds.LanternMarsh, 178, 260), 5), (10304, new(MapIds.LanternMarsh, 84, 114), 1), (13024, new(MapIds.LanternMarsh, 196, 90), 5),
-        (13025, new(MapIds.LanternMarsh, 208, 246), 5), (13026, new(MapIds.LanternMarsh, 196, 290), 5), (13027, new(MapIds.LanternMarsh, 236, 270), 1),
+        (13025, new(MapIds.LanternMarsh, 208, 246), 5), (13026, new(MapIds.LanternMarsh, 196, 290), 5),
+        (13027, new(MapIds.LanternMarsh, 236, 270), 1),
         (13029, new(MapIds.LanternMarsh, 146, 238), 1), (14001, new(MapIds.LanternMarsh, 98, 152), 1),
         // Red Terraces
         (10401, new(MapIds.RedTerraces, 215, 112), 5), (10402, new(MapIds.RedTerraces, 108, 133), 1), (10403, new(MapIds.RedTerraces, 221, 160), 5),
@@ -115,7 +118,8 @@ sealed partial class Monsters : Feature
     Monster CreateResident(NPCConfig row, Place home)
     {
         var beast = ResetMonster(new() { Config = row, Home = home });
-        if (World.Get<WorldBosses>().GetSecondsUntilRespawn(row.NPCID) is > 0 and var left) (beast.Health, beast.RespawnsAt) = (0, Clocks.ExactReal + left);
+        if (World.Get<WorldBosses>().GetSecondsUntilRespawn(row.NPCID) is > 0 and var left)
+            (beast.Health, beast.RespawnsAt) = (0, Clocks.ExactReal + left);
         return beast;
     }
 
@@ -155,7 +159,8 @@ sealed partial class Monsters : Feature
     internal void KillAround(Hero hero)
     {
         const float sight = 40;
-        foreach (var beast in all.Where(beast => beast.Alive && !beast.IsClientControlled && beast.Position.Map == hero.MapID && beast.Position.InstanceId == hero.InstanceId && beast.Position.DistanceTo(Place.Of(hero)) < sight).ToArray())
+        foreach (var beast in all.Where(beast => beast.Alive && !beast.IsClientControlled && beast.Position.Map == hero.MapID
+            && beast.Position.InstanceId == hero.InstanceId && beast.Position.DistanceTo(Place.Of(hero)) < sight).ToArray())
         {
             beast.Health = 0;
             OnKilled(beast, hero, 0);
@@ -201,10 +206,13 @@ sealed partial class Monsters : Feature
         Show(hero, beast);
     }
 
-    internal IEnumerable<(int Kind, uint Health)> GetLivingIn(int hall) => all.Where(beast => beast.Home.InstanceId == hall && beast.Alive).Select(static beast => (beast.Config.NPCID, beast.Health));
+    internal IEnumerable<(int Kind, uint Health)> GetLivingIn(int hall) =>
+        all.Where(beast => beast.Home.InstanceId == hall && beast.Alive).Select(static beast => (beast.Config.NPCID, beast.Health));
 
     /// <summary>Number of monsters near this place that don't fight a hero.</summary>
-    internal int Idle(Place at, float within) => all.Count(beast => beast is { Alive: true, Target: null } && beast.Home.InstanceId == at.InstanceId && beast.Position.DistanceTo(at) <= within);
+    internal int Idle(Place at, float within) =>
+        all.Count(beast => beast is { Alive: true, Target: null } && beast.Home.InstanceId == at.InstanceId
+            && beast.Position.DistanceTo(at) <= within);
     /// <summary>Sends monsters that have reached a corner of their lane to the next one, unless they fight a hero.</summary>
     internal void SendToNextCorner(Place corner, Place next, float within)
     {
@@ -219,7 +227,8 @@ sealed partial class Monsters : Feature
     /// <summary>Removes monsters that have reached the end of their lane.</summary>
     internal void RemoveEscaped(Place door, float within)
     {
-        foreach (var beast in all.Where(beast => beast.Alive && beast.Target is null && beast.Home == door && beast.Position.DistanceTo(door) <= within).ToArray())
+        foreach (var beast in all.Where(beast => beast.Alive && beast.Target is null && beast.Home == door
+            && beast.Position.DistanceTo(door) <= within).ToArray())
         {
             all.Remove(beast);
             SendToNearby(beast, new H0407_tagNPCDisappear { NPCID = [beast.ID] });
@@ -229,13 +238,15 @@ sealed partial class Monsters : Feature
     internal int Left(int hall) => all.Count(beast => beast.Home.InstanceId == hall && beast.Alive);
     internal void Clear(int hall) => all.RemoveAll(beast => beast.Home.InstanceId == hall);
 
-    internal IEnumerable<(int Kind, Place At)> GetDead() => all.Where(static beast => !beast.Alive).Select(static beast => (beast.Config.NPCID, beast.Home));
+    internal IEnumerable<(int Kind, Place At)> GetDead() =>
+        all.Where(static beast => !beast.Alive).Select(static beast => (beast.Config.NPCID, beast.Home));
 
     /// <summary>Lets all monsters near the hero attack him.</summary>
     internal void AttackNearby(Hero hero, float within)
     {
         foreach (var beast in all)
-            if (beast.Alive && beast.Target is null && beast.Home.InstanceId == hero.InstanceId && beast.Position.DistanceTo(Place.Of(hero)) <= within) StartFight(beast, hero, Clocks.ExactReal);
+            if (beast.Alive && beast.Target is null && beast.Home.InstanceId == hero.InstanceId
+                && beast.Position.DistanceTo(Place.Of(hero)) <= within) StartFight(beast, hero, Clocks.ExactReal);
     }
 
     void SendToNearby(Monster beast, GameNetPackBasic record) { foreach (var hero in World.HeroesOn(beast.Home)) hero.Send(record); }
@@ -269,7 +280,8 @@ sealed partial class Monsters : Feature
         if (beast.Target is { } foe) { Fight(beast, foe, now); return; }
         if (beast.IsBoss)
             foreach (var hero in World.HeroesOn(beast.Home))
-                if (!all.Exists(other => other.Target == hero)) World.Get<WorldBosses>().ShowEntrance(hero, beast.Config.NPCID, Place.Of(hero).DistanceTo(beast.Position));
+                if (!all.Exists(other => other.Target == hero))
+                    World.Get<WorldBosses>().ShowEntrance(hero, beast.Config.NPCID, Place.Of(hero).DistanceTo(beast.Position));
         if (now >= beast.NextMoveAt)
         {
             beast.NextMoveAt = now + Chance.Float(3, 9);

@@ -40,17 +40,21 @@ sealed class NearbyPlayers : Feature
     {
         var seen = CreatePlayerRecord(who.ID, who.Name, who.Job, who.Level, 0, Run, Place.Of(who), Packs.GetVisibleEquipment(who));
         var life = World.Get<HeroHealth>();
-        (seen.HP, seen.MaxHP, seen.IsAlive) = (life.GetHealth(who), (uint)life.GetAttributes(who)[HeroAttributes.Health], (byte)(life.IsDead(who) ? 0 : 1));
+        (seen.HP, seen.MaxHP, seen.IsAlive) =
+            (life.GetHealth(who), (uint)life.GetAttributes(who)[HeroAttributes.Health], (byte)(life.IsDead(who) ? 0 : 1));
         seen.CurDienstgradID = Titles.GetShownTitle(who);
         (seen.TeamID, seen.Faction) = (World.Get<Teams>().GetTeamId(who), who.Side);
         (seen.PlayerState, seen.EquipShowSwitch) = (World.Get<Mounts>().IsRiding(who) ? RidingState : (byte)0, EquipSuits.GetShownSet(who));
-        if (World.Get<Guilds>().GetGuild(who) is { } house) (seen.FamilyID, seen.FamilyName, seen.FamilyMemberLV) = (house.Id, house.Name, house.GetMember(who.ID)!.Duty);
+        if (World.Get<Guilds>().GetGuild(who) is { } house)
+            (seen.FamilyID, seen.FamilyName, seen.FamilyMemberLV) = (house.Id, house.Name, house.GetMember(who.ID)!.Duty);
         to.Send(seen);
     }
 
-    internal static H0434_tagAreaPlayerAppearEx CreatePlayerRecord(uint id, string name, byte job, ushort level, uint power, ushort speed, Place at, IEnumerable<uint> worn) => new()
+    internal static H0434_tagAreaPlayerAppearEx CreatePlayerRecord(uint id, string name, byte job, ushort level, uint power, ushort speed, Place at,
+        IEnumerable<uint> worn) => new()
     {
-        PlayerID = id, PlayerName = name, Job = job, LV = level, HP = power * 2, MaxHP = power * 2, IsAlive = 1, IsVisible = 1, Speed = speed, PosX = at.CellX, PosY = at.CellY,
+        PlayerID = id, PlayerName = name, Job = job, LV = level, HP = power * 2, MaxHP = power * 2, IsAlive = 1, IsVisible = 1, Speed = speed,
+        PosX = at.CellX, PosY = at.CellY,
         EquipInfo = [.. worn.Select(static item => new H0434_tagAreaPlayerAppearEx.tagEquipInfo { ItemID = item })],
     };
 
@@ -76,15 +80,18 @@ sealed class NearbyPlayers : Feature
     }
 
     void Refresh(Hero hero, PlayerDataType what, uint value) =>
-        SendToOthers(hero, new H0418_tagObjInfoRefresh { ObjID = hero.ID, ObjType = (byte)GameObjType.gotPlayer, RefreshType = (byte)what, Value = value });
+        SendToOthers(hero, new H0418_tagObjInfoRefresh { ObjID = hero.ID, ObjType = (byte)GameObjType.gotPlayer, RefreshType = (byte)what,
+            Value = value });
 
     /// <summary>Shows changed equipment to all players nearby and to the hero himself.</summary>
     internal void OnEquipmentChanged(Hero hero)
     {
         var (sight, now) = (GetLastSent(hero), Packs.GetVisibleEquipment(hero).ToHashSet());
         var places = now.Select(GetSlot).ToHashSet();
-        foreach (uint gone in sight.Equipment.Except(now)) if (!places.Contains(GetSlot(gone))) SendToAll(new H0415_tagPlayerUnEquipItem { PlayerID = hero.ID, EquipID = gone });
-        foreach (uint put in now.Except(sight.Equipment)) SendToAll(new H0413_tagPlayerChangeEquip { PlayerID = hero.ID, EquipID = put, UserData = "{}" });
+        foreach (uint gone in sight.Equipment.Except(now)) if (!places.Contains(GetSlot(gone)))
+            SendToAll(new H0415_tagPlayerUnEquipItem { PlayerID = hero.ID, EquipID = gone });
+        foreach (uint put in now.Except(sight.Equipment))
+            SendToAll(new H0413_tagPlayerChangeEquip { PlayerID = hero.ID, EquipID = put, UserData = "{}" });
         sight.Equipment = now;
 
         void SendToAll(GameNetPackBasic record)
@@ -98,7 +105,8 @@ sealed class NearbyPlayers : Feature
 
     internal static H0501_tagObjMove CreateMoveRecord(uint id, ushort speed, Place from, Place to) => new()
     {
-        ObjID = id, ObjType = (byte)GameObjType.gotPlayer, Speed = speed, StartPosX = from.CellX, StartPosY = from.CellY, DestPosX = to.CellX, DestPosY = to.CellY,
+        ObjID = id, ObjType = (byte)GameObjType.gotPlayer, Speed = speed, StartPosX = from.CellX, StartPosY = from.CellY, DestPosX = to.CellX,
+        DestPosY = to.CellY,
     };
 
     public void OnMoved(Hero hero, Place from) => SendToOthers(hero, CreateMoveRecord(hero.ID, Run, from, Place.Of(hero)));

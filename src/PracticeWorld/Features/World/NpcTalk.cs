@@ -19,19 +19,24 @@ sealed class NpcTalk : Feature
         var bytes = row.HexPosNPCRefreshAreaChaseArea.Split(' ', StringSplitOptions.RemoveEmptyEntries);
         return new((ushort)row.MapID, ReadNumber(0), ReadNumber(4));
         int ReadNumber(int at) => ReadByte(at) | ReadByte(at + 1) << 8;
-        int ReadByte(int place) => place < bytes.Length && int.TryParse(bytes[place], NumberStyles.HexNumber, CultureInfo.InvariantCulture, out int value) ? value : 0;
+        int ReadByte(int place) =>
+            place < bytes.Length && int.TryParse(bytes[place], NumberStyles.HexNumber, CultureInfo.InvariantCulture, out int value) ? value : 0;
     }
 
-    internal static Place? GetNpcPlace(int npc, ushort map) => npcs.Value.Where(one => one.Npc == npc && one.At.Map == map).Select(static one => (Place?)one.At).FirstOrDefault();
+    internal static Place? GetNpcPlace(int npc, ushort map) =>
+        npcs.Value.Where(one => one.Npc == npc && one.At.Map == map).Select(static one => (Place?)one.At).FirstOrDefault();
     /// <summary>Position of any table entry with this NPC id on the map, also of an object.</summary>
-    internal static Place? GetPoint(int npc, ushort map) => ServerTables<mapnpcConfig>.All.Where(row => row.NPCID == npc && row.MapID == map).Select(static row => (Place?)ReadPlace(row)).FirstOrDefault();
+    internal static Place? GetPoint(int npc, ushort map) =>
+        ServerTables<mapnpcConfig>.All.Where(row => row.NPCID == npc && row.MapID == map).Select(static row => (Place?)ReadPlace(row))
+            .FirstOrDefault();
 
     /// <summary>The map of an NPC; 0 if it has none.</summary>
     internal static ushort GetMap(int npc) => npcs.Value.Where(one => one.Npc == npc).Select(static one => one.At.Map).FirstOrDefault();
 
     /// <summary>NPCs on other maps that the hero can enter.</summary>
     internal static IEnumerable<int> GetNpcsOnOtherMaps(Hero hero) => npcs.Value
-        .Where(one => one.At.Map != hero.MapID && (ServerTables<MapConfig>.Get(one.At.Map)?.LV ?? int.MaxValue) <= hero.Level && Quests.IsNpcPresent(hero, one.Npc)
+        .Where(one => one.At.Map != hero.MapID && (ServerTables<MapConfig>.Get(one.At.Map)?.LV ?? int.MaxValue) <= hero.Level
+        && Quests.IsNpcPresent(hero, one.Npc)
             && !npcs.Value.Any(other => other.Npc == one.Npc && other.At.Map == hero.MapID)).Select(static one => one.Npc).Distinct();
 
     readonly Dictionary<uint, HashSet<uint>> shownNpcs = [];
@@ -60,7 +65,8 @@ sealed class NpcTalk : Feature
             bool inStory = QuestCatalog.People.Contains(npc);
             if (inStory && at.Map == hero.MapID) Show(hero, npc, wanted);
             if (wanted && there.Add(FirstObjectId + i))
-                hero.Send(new H0406_tagNPCAppear { ObjID = FirstObjectId + i, NPCID = (uint)npc, NPCHP = 1, MaxHP = 1, CurLV = 1, PosX = at.CellX, PosY = at.CellY, Speed = 500 });
+                hero.Send(new H0406_tagNPCAppear { ObjID = FirstObjectId + i, NPCID = (uint)npc, NPCHP = 1, MaxHP = 1, CurLV = 1, PosX = at.CellX,
+                    PosY = at.CellY, Speed = 500 });
             else if (!wanted && !inStory && there.Remove(FirstObjectId + i)) hero.Send(new H0407_tagNPCDisappear { NPCID = [FirstObjectId + i] });
         }
     }
@@ -71,7 +77,8 @@ sealed class NpcTalk : Feature
         var said = sentVisibility.TryGetValue(hero.ID, out var before) ? before : sentVisibility[hero.ID] = [];
         if (said.TryGetValue(npc, out bool was) && was == shown) return;
         said[npc] = shown;
-        hero.Send(new H0820_tagMissionDict { MissionID = (uint)Quests.GetMainQuest(hero).Quest, DictKey = $"Show_{npc}", DictValue = shown ? 1u : 0 });
+        hero.Send(new H0820_tagMissionDict { MissionID = (uint)Quests.GetMainQuest(hero).Quest, DictKey = $"Show_{npc}", DictValue = shown
+            ? 1u : 0 });
     }
 
     /// <summary>If no feature handles the conversation, the NPC says its standard text.</summary>
@@ -79,7 +86,8 @@ sealed class NpcTalk : Feature
     {
         if (talk.NPCID - FirstObjectId is var number && number >= npcs.Value.Length) return;
         var (npc, at) = npcs.Value[number];
-        if (Place.Of(hero).DistanceTo(at) <= TalkDistance && Quests.IsNpcPresent(hero, npc) && !World.AnyFeature(feature => feature.TryTalk(hero, npc)))
+        if (Place.Of(hero).DistanceTo(at) <= TalkDistance && Quests.IsNpcPresent(hero, npc)
+            && !World.AnyFeature(feature => feature.TryTalk(hero, npc)))
             hero.Send(new H0801_tagEventTalk { NPCID = (uint)npc, Msg = new(), Answer = [new() { Msg = "Farewell" }] });
     }
 }

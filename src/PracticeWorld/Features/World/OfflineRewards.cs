@@ -40,7 +40,8 @@ sealed class OfflineRewards : Feature
         return true;
     }
 
-    void Answer(Hero hero, CB204_tagCMSystem wish) => (hero.Saved<OfflineTime>().Eats, hero.Saved<OfflineTime>().Rises) = (wish.AutoEat == 1, wish.AutoReborn == 1);
+    void Answer(Hero hero, CB204_tagCMSystem wish) =>
+        (hero.Saved<OfflineTime>().Eats, hero.Saved<OfflineTime>().Rises) = (wish.AutoEat == 1, wish.AutoReborn == 1);
 
     public override void OnDisconnected(Hero hero) => hero.Saved<OfflineTime>().Gone = Clocks.Device;
 
@@ -64,7 +65,8 @@ sealed class OfflineRewards : Feature
         GiveItems(hero, fought / SecondsPerLoot, time.Eats, report);
         World.Get<Experience>().AddExp(hero, (uint)exp);
         hero.Send(report);
-        if (fought < seconds) World.Get<ResourcesBack>().OnDiedOffline(hero, level.GetOfflineExp(seconds) - exp, seconds - fought, gone.AddSeconds(fought));
+        if (fought < seconds) World.Get<ResourcesBack>()
+            .OnDiedOffline(hero, level.GetOfflineExp(seconds) - exp, seconds - fought, gone.AddSeconds(fought));
     }
 
     /// <summary>Rolls and gives the items. The report counts better equipment by its colour and lists everything else.</summary>
@@ -80,7 +82,8 @@ sealed class OfflineRewards : Feature
         Gift[] things = [.. finds[false].Concat(gear.Select(static piece => (piece.Item, 1))).GroupBy(static one => one.Item1)
             .Select(static same => new Gift(same.Key, same.Sum(static one => one.Item2)))];
         World.Get<Mail>().GiveOrMail(hero, things);
-        report.Items = [.. things.Where(static one => ServerTables<ItemConfig>.Get(one.Item) is not { EquipPlace: > 0, ItemColor: >= Purple }).Take(byte.MaxValue)
+        report.Items = [.. things.Where(static one => ServerTables<ItemConfig>.Get(one.Item) is not { EquipPlace: > 0, ItemColor: >= Purple })
+            .Take(byte.MaxValue)
             .Select(static one => new HB409_tagMCTJGInfo.tagItem { ItemID = (uint)one.Item, Count = (ushort)one.Count })];
     }
 }

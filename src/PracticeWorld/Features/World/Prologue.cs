@@ -36,7 +36,8 @@ sealed class Prologue : Feature
     static void SendStep(Hero hero)
     {
         var step = hero.Saved<PrologueProgress>().Step;
-        hero.Send(new H0827_tagMissionDesc { MissionID = Talk, MissionState = step == PrologueStep.Wakes ? Begun : Done, DiscriptionIndex = (ushort)(step - PrologueStep.Wakes) });
+        hero.Send(new H0827_tagMissionDesc { MissionID = Talk, MissionState = step == PrologueStep.Wakes ? Begun
+            : Done, DiscriptionIndex = (ushort)(step - PrologueStep.Wakes) });
         if (step is PrologueStep.BreaksStones or PrologueStep.StonesBroken)
             hero.Send(new H0827_tagMissionDesc { MissionID = Stones, MissionState = step == PrologueStep.BreaksStones ? Begun : Done });
         if (step is PrologueStep.MeetsGuardian or PrologueStep.Friends)
@@ -64,7 +65,8 @@ sealed class Prologue : Feature
     void End(Hero hero)
     {
         // A hero who has broken the stones has already used quests and attacks, so he doesn't need the tutorials for them.
-        if (hero.Saved<PrologueProgress>().Step >= PrologueStep.StonesBroken) World.Get<Guides>().MarkFinished(hero, Guides.MovementGuide, Guides.AttackGuide);
+        if (hero.Saved<PrologueProgress>().Step >= PrologueStep.StonesBroken)
+            World.Get<Guides>().MarkFinished(hero, Guides.MovementGuide, Guides.AttackGuide);
         hero.Saved<PrologueProgress>().Step = PrologueStep.None;
         hero.Send(new H0820_tagMissionDict { MissionID = PrologueMission, DictKey = "xinshou", DictValue = 0 });
         hero.Send(new H0823_tagDelMission { MissionID = Talk });

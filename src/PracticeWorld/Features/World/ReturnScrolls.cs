@@ -15,7 +15,8 @@ sealed class ReturnScrolls : Feature
     }
 
     /// <summary>Heroes who have heard no bell yet return to the village.</summary>
-    static Place GetDestination(Hero hero) => hero.Saved<LastBell>() is { Map: > 0 } last ? new(last.Map, last.X, last.Y) : Place.SpawnPoint(MapIds.Village);
+    static Place GetDestination(Hero hero) =>
+        hero.Saved<LastBell>() is { Map: > 0 } last ? new(last.Map, last.X, last.Y) : Place.SpawnPoint(MapIds.Village);
 
     public override bool TryUseItem(Hero hero, ItemStack stack, ref int count, uint choice)
     {

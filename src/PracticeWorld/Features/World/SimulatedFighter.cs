@@ -31,7 +31,8 @@ readonly record struct FighterStrength(uint Health, int Damage)
     internal static FighterStrength Calculate(HeroHealth life, Hero hero, float arm = 1)
     {
         var strength = life.GetAttributes(hero);
-        return new((uint)(strength[HeroAttributes.Attack] * HitsToWin), (int)(strength[HeroAttributes.Defence] + strength[HeroAttributes.Health] / HitsToLose * arm));
+        return new((uint)(strength[HeroAttributes.Attack] * HitsToWin),
+            (int)(strength[HeroAttributes.Defence] + strength[HeroAttributes.Health] / HitsToLose * arm));
     }
 }
 

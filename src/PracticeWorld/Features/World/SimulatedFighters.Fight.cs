@@ -6,7 +6,8 @@ namespace PracticeWorld.Features;
 sealed partial class SimulatedFighters
 {
     const byte Charging = 3, Completed = 0;
-    const float Whole = 10000, Sight = 18, ApproachFactor = 0.8f, DistanceTolerance = 1.5f, MinDistanceTolerance = 3, WarningRadius = 5, RollDistance = 8, CriticalFactor = 2;
+    const float Whole = 10000, Sight = 18, ApproachFactor = 0.8f, DistanceTolerance = 1.5f, MinDistanceTolerance = 3, WarningRadius = 5,
+        RollDistance = 8, CriticalFactor = 2;
     const double RollSeconds = 0.6;
     /// <summary>Damage factor between two simulated fighters.</summary>
     const float NpcDamageFactor = 0.7f;
@@ -23,9 +24,12 @@ sealed partial class SimulatedFighters
 
     Foe? FindNearestFoe(SimulatedFighter fighter)
     {
-        var heroes = World.HeroesOn(fighter.Position).Where(hero => hero.Side != fighter.Side && !HeroHealth.IsDead(hero)).Select(static hero => new Foe(Place.Of(hero), hero, null));
-        var others = In(fighter.Position.InstanceId).Where(other => other.Side != fighter.Side && other.Alive).Select(static other => new Foe(other.Position, null, other));
-        return heroes.Concat(others).Where(foe => foe.At.DistanceTo(fighter.Position) <= Sight).Cast<Foe?>().MinBy(foe => foe!.Value.At.DistanceTo(fighter.Position));
+        var heroes = World.HeroesOn(fighter.Position).Where(hero => hero.Side != fighter.Side && !HeroHealth.IsDead(hero))
+            .Select(static hero => new Foe(Place.Of(hero), hero, null));
+        var others = In(fighter.Position.InstanceId).Where(other => other.Side != fighter.Side && other.Alive)
+            .Select(static other => new Foe(other.Position, null, other));
+        return heroes.Concat(others).Where(foe => foe.At.DistanceTo(fighter.Position) <= Sight).Cast<Foe?>()
+            .MinBy(foe => foe!.Value.At.DistanceTo(fighter.Position));
     }
 
     void UpdateFighter(SimulatedFighter fighter, double now)
@@ -40,7 +44,8 @@ sealed partial class SimulatedFighters
     DuelSight CreateSight(SimulatedFighter fighter, Foe foe, double now)
     {
         var (struck, skill) = foe.Hero is { } hero ? used.GetValueOrDefault(hero.ID) : (now, 0);
-        return new(now, foe.At.DistanceTo(fighter.Position) / CellsPerUnit, fighter.HealthShare, struck, skill, Statuses.Has(fighter.ID, Statuses.StunnedBuff), World.Get<Monsters>().Find(fighter.Helper) is not null);
+        return new(now, foe.At.DistanceTo(fighter.Position) / CellsPerUnit, fighter.HealthShare, struck, skill,
+            Statuses.Has(fighter.ID, Statuses.StunnedBuff), World.Get<Monsters>().Find(fighter.Helper) is not null);
     }
 
     void Fight(SimulatedFighter fighter, Foe foe, double now)
@@ -52,13 +57,16 @@ sealed partial class SimulatedFighters
             SendHealth(fighter);
         }
         if (fighter.Mind.IsIdle(now) || fighter.Mind.IsHidden(now)) { Stop(fighter); return; }
-        int next = fighter.Mind.ChooseSkill(sight, id => ServerTables<SkillConfig>.Get(id) is not null && now >= fighter.Cooldowns.GetValueOrDefault(id));
+        int next = fighter.Mind.ChooseSkill(sight, id => ServerTables<SkillConfig>.Get(id) is not null
+            && now >= fighter.Cooldowns.GetValueOrDefault(id));
         if (next == DuellistMind.Nothing) KeepDistance(fighter, foe, now);
-        else if ((next == DuellistMind.NormalAttack ? GetNextBasicAttack(fighter) : ServerTables<SkillConfig>.Get(next)) is { } skill) ApproachAndAttack(fighter, foe, skill, now);
+        else if ((next == DuellistMind.NormalAttack ? GetNextBasicAttack(fighter) : ServerTables<SkillConfig>.Get(next)) is { } skill)
+            ApproachAndAttack(fighter, foe, skill, now);
     }
 
     static SkillConfig? GetNextBasicAttack(SimulatedFighter fighter) =>
-        ServerTables<JobSetupConfig>.Get(fighter.Job)?.ComAtkIdList is { Length: > 0 } chain ? ServerTables<SkillConfig>.Get(chain[fighter.BasicAttackCount % chain.Length]) : null;
+        ServerTables<JobSetupConfig>.Get(fighter.Job)?.ComAtkIdList is { Length: > 0 } chain
+            ? ServerTables<SkillConfig>.Get(chain[fighter.BasicAttackCount % chain.Length]) : null;
 
     static bool IsBasicAttack(SkillConfig skill) => skill.FuncType == Skills.BasicAttack;
 
@@ -74,10 +82,12 @@ sealed partial class SimulatedFighters
         double takes = IsBasicAttack(skill) ? 0 : Math.Max(fighter.Mind.PrepareSeconds, skill.CastTime / 1000.0);
         if (takes == 0) { ExecuteSkill(fighter, skill, foe.At, now); return; }
         fighter.PreparedSkill = (skill, foe.At, now + takes);
-        SendToNearby(fighter, new H0812_tagBeginPrepare { PlayerID = fighter.ID, PrepareState = Charging, MaxTime = (uint)(takes * 1000), PrepareID = (uint)skill.SkillID });
+        SendToNearby(fighter, new H0812_tagBeginPrepare { PlayerID = fighter.ID, PrepareState = Charging, MaxTime = (uint)(takes * 1000),
+            PrepareID = (uint)skill.SkillID });
         var warning = new HB404_tagMCNPCSkillWarn
         {
-            ObjID = fighter.ID, NPCID = (uint)fighter.NpcId, SkillID = (uint)skill.SkillID, WarnTime = (ushort)(takes * 1000), RemainTime = (ushort)(takes * 1000),
+            ObjID = fighter.ID, NPCID = (uint)fighter.NpcId, SkillID = (uint)skill.SkillID, WarnTime = (ushort)(takes * 1000),
+            RemainTime = (ushort)(takes * 1000),
             WarnPosList = [new() { PosX = foe.At.CellX, PosY = foe.At.CellY }],
         };
         foreach (var hero in World.HeroesOn(fighter.Position).Where(hero => hero.Side != fighter.Side)) hero.Send(warning);
@@ -107,7 +117,8 @@ sealed partial class SimulatedFighters
         Foe[] hit = share <= 0 ? [] : [.. FindFoesNear(fighter, aim, wide).Take(most)];
         var hurts = new List<Hurt>();
         foreach (var foe in hit) if (CalculateHit(fighter, foe, share) is { } hurt) hurts.Add(hurt);
-        SendToNearby(fighter, new H0614_tagUseSkillPos { ObjID = fighter.ID, ObjType = (byte)fighter.Type, SkillID = (ushort)skill.SkillID, PosX = aim.CellX, PosY = aim.CellY, HurtList = [.. hurts] });
+        SendToNearby(fighter, new H0614_tagUseSkillPos { ObjID = fighter.ID, ObjType = (byte)fighter.Type, SkillID = (ushort)skill.SkillID,
+            PosX = aim.CellX, PosY = aim.CellY, HurtList = [.. hurts] });
         fighter.Mind.OnSkillUsed(now, IsBasicAttack(skill) ? DuellistMind.NormalAttack : skill.SkillID, hurts.Count > 0);
         if (Monsters.Effect(skill, Monsters.SummonEffect) is { } friend) SummonHelper(fighter, friend.Value1);
         foreach (var (foe, hurt) in hit.Zip(hurts)) ApplyHit(fighter, foe, hurt, skill);
@@ -116,24 +127,30 @@ sealed partial class SimulatedFighters
     /// <summary>Summons a helper. The fighter waits until it is dead.</summary>
     void SummonHelper(SimulatedFighter fighter, int friend)
     {
-        if (World.HeroesOn(fighter.Position).FirstOrDefault(hero => hero.Side != fighter.Side) is not { } hero || ServerTables<NPCConfig>.Get(friend) is not { } kind) return;
+        if (World.HeroesOn(fighter.Position).FirstOrDefault(hero => hero.Side != fighter.Side) is not { } hero
+            || ServerTables<NPCConfig>.Get(friend) is not { } kind) return;
         var beast = World.Get<Monsters>().SpawnFor(MonsterScaling.ScaleTo(hero.Level, kind, fighter.Style.Attack), fighter.Position, null);
         fighter.Helper = beast.ID;
         World.Get<Monsters>().AttackNearby(hero, Sight * 2);
     }
 
     IEnumerable<Foe> FindFoesNear(SimulatedFighter fighter, Place aim, float wide) =>
-        World.HeroesOn(fighter.Position).Where(hero => hero.Side != fighter.Side && !HeroHealth.IsDead(hero) && !World.Get<Monsters>().IsRolling(hero)).Select(static hero => new Foe(Place.Of(hero), hero, null))
-            .Concat(In(fighter.Position.InstanceId).Where(other => other.Side != fighter.Side && other.Alive).Select(static other => new Foe(other.Position, null, other)))
+        World.HeroesOn(fighter.Position)
+            .Where(hero => hero.Side != fighter.Side && !HeroHealth.IsDead(hero) && !World.Get<Monsters>().IsRolling(hero))
+            .Select(static hero => new Foe(Place.Of(hero), hero, null))
+            .Concat(In(fighter.Position.InstanceId).Where(other => other.Side != fighter.Side && other.Alive)
+            .Select(static other => new Foe(other.Position, null, other)))
             .Where(foe => foe.At.DistanceTo(aim) <= wide).OrderBy(foe => foe.At.DistanceTo(aim));
 
     Hurt? CalculateHit(SimulatedFighter fighter, Foe foe, float share)
     {
-        share *= fighter.Style.Attack * fighter.Mind.GetDamageFactor(fighter.HealthShare) * fighter.Field.GetDamageFactor(fighter.Side) * Chance.Float(0.85f, 1.15f);
+        share *= fighter.Style.Attack * fighter.Mind.GetDamageFactor(fighter.HealthShare) * fighter.Field.GetDamageFactor(
+            fighter.Side) * Chance.Float(0.85f, 1.15f);
         bool hard = Chance.Int(0, 8) == 0;
         if (hard) share *= CriticalFactor;
         uint health = foe.Hero is { } hero ? HeroHealth.GetHealth(hero) : foe.Fighter!.Health;
-        uint damage = foe.Hero is { } he ? (uint)Math.Max(1, HeroHealth.ReduceDamage(he, fighter.AttackDamage, fighter.AttackDamage) * share) : (uint)Math.Max(1, foe.Fighter!.MaxHealth / 26f * share * NpcDamageFactor);
+        uint damage = foe.Hero is { } he ? (uint)Math.Max(1, HeroHealth.ReduceDamage(he, fighter.AttackDamage, fighter.AttackDamage) * share)
+            : (uint)Math.Max(1, foe.Fighter!.MaxHealth / 26f * share * NpcDamageFactor);
         damage = Math.Min(damage, health);
         return new()
         {
@@ -147,7 +164,8 @@ sealed partial class SimulatedFighters
         if (foe.Fighter is { } other) { Hurt(other, hurt.HurtHP, fighter.ID); return; }
         var hero = foe.Hero!;
         if (HeroHealth.Damage(hero, hurt.HurtHP, byWhom: fighter.Name)) fighter.Field.OnKilled(hero.ID, fighter.ID);
-        else if (Monsters.Effect(skill, Monsters.StatusEffect) is { } left) Statuses.Add(hero.ID, GameObjType.gotPlayer, hero.MapID, left.Value1, left.Value2 / 1000.0, fighter.ID);
+        else if (Monsters.Effect(skill, Monsters.StatusEffect) is { } left)
+            Statuses.Add(hero.ID, GameObjType.gotPlayer, hero.MapID, left.Value1, left.Value2 / 1000.0, fighter.ID);
     }
 
     void Hurt(SimulatedFighter fighter, uint damage, uint by)
@@ -157,7 +175,8 @@ sealed partial class SimulatedFighters
         if (fighter.Alive) return;
         (fighter.PreparedSkill, fighter.Goal) = (null, fighter.Position);
         Statuses.RemoveAllOf(fighter.ID);
-        SendToNearby(fighter, fighter.NpcId > 0 ? new H0608_tagNPCDie { ObjID = fighter.ID, KillerType = (byte)GameObjType.gotPlayer, KillerID = by } : new H0609_tagPlayerDie { PlayerID = fighter.ID, KillerID = by });
+        SendToNearby(fighter, fighter.NpcId > 0 ? new H0608_tagNPCDie { ObjID = fighter.ID, KillerType = (byte)GameObjType.gotPlayer, KillerID = by }
+            : new H0609_tagPlayerDie { PlayerID = fighter.ID, KillerID = by });
         fighter.Field.OnKilled(fighter.ID, by);
     }
 
@@ -167,11 +186,13 @@ sealed partial class SimulatedFighters
         double now = Clocks.ExactReal;
         if (!IsBasicAttack(skill)) used[hero.ID] = (now, skill.SkillID);
         float reach = skill.AtkDist + skill.AtkRadius + CellsPerUnit * 2;
-        foreach (var fighter in all.Where(one => aims.Contains(one.ID) && one.Alive && one.Field.IsOpen && one.Side != hero.Side && one.Position.DistanceTo(Place.Of(hero)) <= reach).Take(Math.Max(0, most)).ToArray())
+        foreach (var fighter in all.Where(one => aims.Contains(one.ID) && one.Alive && one.Field.IsOpen && one.Side != hero.Side
+            && one.Position.DistanceTo(Place.Of(hero)) <= reach).Take(Math.Max(0, most)).ToArray())
         {
             bool aside = now < fighter.RollEndsAt || !IsBasicAttack(skill) && fighter.Mind.TryDodge(now);
             if (aside && now >= fighter.RollEndsAt) Roll(fighter, Place.Of(hero), now);
-            uint damage = aside || fighter.Mind.IsHidden(now) ? 0 : (uint)Math.Max(1, HeroHealth.RollDamage(hero, 0, out _) * share * fighter.Field.GetDamageFactor(hero.Side));
+            uint damage = aside || fighter.Mind.IsHidden(now) ? 0
+                : (uint)Math.Max(1, HeroHealth.RollDamage(hero, 0, out _) * share * fighter.Field.GetDamageFactor(hero.Side));
             damage = Math.Min(damage, fighter.Health);
             yield return new()
             {
@@ -197,7 +218,8 @@ sealed partial class SimulatedFighters
     void Roll(SimulatedFighter fighter, Place from, double now)
     {
         (fighter.RollEndsAt, fighter.PreparedSkill) = (now + RollSeconds, null);
-        float x = fighter.Position.X - from.X, y = fighter.Position.Y - from.Y, length = Math.Max(0.1f, MathF.Sqrt(x * x + y * y)), way = RollDistance * (Chance.Int(0, 2) * 2 - 1) / length;
+        float x = fighter.Position.X - from.X, y = fighter.Position.Y - from.Y, length = Math.Max(0.1f, MathF.Sqrt(x * x + y * y)),
+            way = RollDistance * (Chance.Int(0, 2) * 2 - 1) / length;
         MoveTo(fighter, fighter.Position with { X = fighter.Position.X + y * way, Y = fighter.Position.Y - x * way }, RollSpeed);
     }
 }

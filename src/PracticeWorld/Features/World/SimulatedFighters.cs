@@ -45,7 +45,8 @@ sealed partial class SimulatedFighters : Feature
     {
         if (!all.Remove(fighter)) return;
         Statuses.RemoveAllOf(fighter.ID);
-        SendToNearby(fighter, fighter.NpcId > 0 ? new H0407_tagNPCDisappear { NPCID = [fighter.ID] } : new H0405_tagPlayerDisappear { Players = [fighter.ID] });
+        SendToNearby(fighter, fighter.NpcId > 0 ? new H0407_tagNPCDisappear { NPCID = [fighter.ID] }
+            : new H0405_tagPlayerDisappear { Players = [fighter.ID] });
     }
 
     internal void Clear(int hall) { foreach (var fighter in In(hall).ToArray()) Remove(fighter); }
@@ -56,10 +57,12 @@ sealed partial class SimulatedFighters : Feature
     {
         if (fighter.NpcId > 0)
         {
-            hero.Send(new H0406_tagNPCAppear { ObjID = fighter.ID, NPCID = (uint)fighter.NpcId, NPCHP = fighter.Health, MaxHP = fighter.MaxHealth, CurLV = fighter.Level, PosX = fighter.Position.CellX, PosY = fighter.Position.CellY, Speed = Run });
+            hero.Send(new H0406_tagNPCAppear { ObjID = fighter.ID, NPCID = (uint)fighter.NpcId, NPCHP = fighter.Health, MaxHP = fighter.MaxHealth,
+                CurLV = fighter.Level, PosX = fighter.Position.CellX, PosY = fighter.Position.CellY, Speed = Run });
             return;
         }
-        var seen = NearbyPlayers.CreatePlayerRecord(fighter.ID, fighter.Name, fighter.Job, fighter.Level, 0, Run, fighter.Position, fighter.Equipment);
+        var seen = NearbyPlayers.CreatePlayerRecord(fighter.ID, fighter.Name, fighter.Job, fighter.Level, 0, Run, fighter.Position,
+            fighter.Equipment);
         (seen.HP, seen.MaxHP, seen.IsAlive, seen.Faction) = (fighter.Health, fighter.MaxHealth, (byte)(fighter.Alive ? 1 : 0), fighter.Side);
         (seen.FamilyID, seen.FamilyName) = (fighter.GuildId, fighter.GuildName);
         hero.Send(seen);
@@ -67,7 +70,9 @@ sealed partial class SimulatedFighters : Feature
 
     void SendToNearby(SimulatedFighter fighter, GameNetPackBasic record) { foreach (var hero in World.HeroesOn(fighter.Position)) hero.Send(record); }
 
-    void SendHealth(SimulatedFighter fighter) => SendToNearby(fighter, new H0418_tagObjInfoRefresh { ObjID = fighter.ID, ObjType = (byte)fighter.Type, RefreshType = (byte)PlayerDataType.HP, Value = fighter.Health });
+    void SendHealth(SimulatedFighter fighter) =>
+        SendToNearby(fighter, new H0418_tagObjInfoRefresh { ObjID = fighter.ID, ObjType = (byte)fighter.Type, RefreshType = (byte)PlayerDataType.HP,
+            Value = fighter.Health });
 
     void MoveTo(SimulatedFighter fighter, Place goal, ushort pace = Run)
     {
@@ -76,7 +81,8 @@ sealed partial class SimulatedFighters : Feature
         (fighter.Goal, fighter.MoveSpeed) = (goal, pace);
         SendToNearby(fighter, new H0501_tagObjMove
         {
-            ObjID = fighter.ID, ObjType = (byte)fighter.Type, Speed = pace, StartPosX = fighter.Position.CellX, StartPosY = fighter.Position.CellY, DestPosX = goal.CellX, DestPosY = goal.CellY,
+            ObjID = fighter.ID, ObjType = (byte)fighter.Type, Speed = pace, StartPosX = fighter.Position.CellX, StartPosY = fighter.Position.CellY,
+            DestPosX = goal.CellX, DestPosY = goal.CellY,
         });
     }
 

@@ -24,10 +24,14 @@ sealed class SimulatedPlayers : Feature
 
     internal Person[] People { get; } =
     [
-        new(FirstId, "Su Qing", 2, 7, 1180, [12101, 12102, 12104], "Welcome, {0}! The keeper by the pavilion looks for somebody with a good arm.", [In(148, 136), In(146, 150), In(162, 158)]),
-        new(FirstId + 1, "Yan Luo", 1, 9, 1510, [11101, 11102, 11104], "Another face, good. {0}, if wolves are too many, come back to the lanterns: they fear light.", [In(136, 148), In(144, 134), In(156, 164)]),
+        new(FirstId, "Su Qing", 2, 7, 1180, [12101, 12102, 12104], "Welcome, {0}! The keeper by the pavilion looks for somebody with a good arm.",
+            [In(148, 136), In(146, 150), In(162, 158)]),
+        new(FirstId + 1, "Yan Luo", 1, 9, 1510, [11101, 11102, 11104],
+            "Another face, good. {0}, if wolves are too many, come back to the lanterns: they fear light.",
+            [In(136, 148), In(144, 134), In(156, 164)]),
         new(FirstId + 2, "Mo Fan", 1, 4, 690, [11101, 11104, 1801], "Hello {0}! I have counted the carp. Twice.", [In(166, 162), In(154, 172)]),
-        new(FirstId + 3, "Post Rider Han", 1, 24, 5400, [11401, 11404, 3521], "", [new(MapIds.BambooPass, 186, 58), new(MapIds.BambooPass, 196, 84), new(MapIds.BambooPass, 178, 70)]),
+        new(FirstId + 3, "Post Rider Han", 1, 24, 5400, [11401, 11404, 3521], "",
+            [new(MapIds.BambooPass, 186, 58), new(MapIds.BambooPass, 196, 84), new(MapIds.BambooPass, 178, 70)]),
     ];
 
     /// <summary>Words that get an answer, the index of the player who answers, and the answer.</summary>
@@ -60,7 +64,8 @@ sealed class SimulatedPlayers : Feature
 
     static void Show(Hero hero, Person person)
     {
-        var seen = NearbyPlayers.CreatePlayerRecord(person.Id, person.Name, person.Job, person.Level, person.Power, person.MoveSpeed, person.Position, person.Equipment);
+        var seen = NearbyPlayers.CreatePlayerRecord(person.Id, person.Name, person.Job, person.Level, person.Power, person.MoveSpeed,
+            person.Position, person.Equipment);
         if (person.IsRiding) seen.PlayerState = RidingState;
         hero.Send(seen);
         if (person.Position != person.Goal) hero.Send(NearbyPlayers.CreateMoveRecord(person.Id, person.MoveSpeed, person.Position, person.Goal));
@@ -83,20 +88,24 @@ sealed class SimulatedPlayers : Feature
     {
         if (person.Goal == goal) return;
         (person.Goal, person.NextMoveAt) = (goal, Clocks.ExactReal + Chance.Float(8, 20));
-        foreach (var hero in World.HeroesOn(person.Position)) hero.Send(NearbyPlayers.CreateMoveRecord(person.Id, person.MoveSpeed, person.Position, person.Goal));
+        foreach (var hero in World.HeroesOn(person.Position))
+            hero.Send(NearbyPlayers.CreateMoveRecord(person.Id, person.MoveSpeed, person.Position, person.Goal));
     }
 
-    void SendWorldMessage(Person person, string text) => World.Get<Chat>().SendToWorld(person.Id, person.Name, Chat.CreateExtras(person.Job, person.Level), text);
+    void SendWorldMessage(Person person, string text) =>
+        World.Get<Chat>().SendToWorld(person.Id, person.Name, Chat.CreateExtras(person.Job, person.Level), text);
 
     /// <summary>The answer to a private message, or null if the id belongs to somebody else.</summary>
     internal string? GetReply(uint id, string text)
     {
         if (Array.Find(People, one => one.Id == id) is not { } who) return null;
-        return FindAnswer(text) is { Answer: { } answer } ? answer : $"I have to think about that. Ask me again by the water. {who.Name.Split(' ')[0]}";
+        return FindAnswer(text) is { Answer: { } answer } ? answer
+            : $"I have to think about that. Ask me again by the water. {who.Name.Split(' ')[0]}";
     }
 
     /// <summary>Refuses an invitation to a team. Only travellers accept them.</summary>
-    internal void RefuseInvitation(Hero hero, PersonInfo who) => World.RunAfter(2, () => World.Get<Chat>().SendPrivate(who, Features.PlayerDirectory.ToPersonInfo(hero), Chat.CreateExtras(who.Job, who.Level),
+    internal void RefuseInvitation(Hero hero, PersonInfo who) =>
+        World.RunAfter(2, () => World.Get<Chat>().SendPrivate(who, Features.PlayerDirectory.ToPersonInfo(hero), Chat.CreateExtras(who.Job, who.Level),
         "Thank you, but somebody has to stay with the carp. Ask the travellers, they have the boots for it."));
 
     static (string Word, int Who, string Answer) FindAnswer(string text)

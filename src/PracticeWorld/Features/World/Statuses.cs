@@ -3,7 +3,8 @@ namespace PracticeWorld.Features;
 /// <summary>Status effects (buffs and debuffs) on heroes and monsters. The server counts their time, and clients show them.</summary>
 sealed class Statuses : Feature
 {
-    internal const int StunnedBuff = 10900, SlowedBuff = 10901, RootedBuff = 10902, BleedingBuff = 10903, BurningBuff = 10904, StrengthenedBuff = 10905, AlarmedBuff = 10906, InvulnerableBuff = 9701;
+    internal const int StunnedBuff = 10900, SlowedBuff = 10901, RootedBuff = 10902, BleedingBuff = 10903, BurningBuff = 10904,
+        StrengthenedBuff = 10905, AlarmedBuff = 10906, InvulnerableBuff = 9701;
 
     sealed class Status
     {
@@ -24,7 +25,8 @@ sealed class Statuses : Feature
     internal float GetDamageFactor(uint who)
     {
         const float whole = 10000;
-        int kept = all.Keys.Where(key => key.Who == who).Select(static key => ServerTables<SkillConfig>.Get(key.Skill)).Where(static skill => skill?.Effect1 == Skills.ShieldEffect)
+        int kept = all.Keys.Where(key => key.Who == who).Select(static key => ServerTables<SkillConfig>.Get(key.Skill))
+            .Where(static skill => skill?.Effect1 == Skills.ShieldEffect)
             .Select(static skill => skill!.EffectValue11).DefaultIfEmpty().Max();
         return 1 - Math.Min(kept, whole) / whole;
     }
@@ -38,20 +40,25 @@ sealed class Statuses : Feature
 
     static E_BuffType GetBuffType(int skill) => skill switch
     {
-        StunnedBuff or RootedBuff => E_BuffType.bfActionBuff, SlowedBuff or BleedingBuff or BurningBuff => E_BuffType.bfDeBuff, _ => E_BuffType.bfBuff,
+        StunnedBuff or RootedBuff => E_BuffType.bfActionBuff, SlowedBuff or BleedingBuff or BurningBuff => E_BuffType.bfDeBuff, _ =>
+        E_BuffType.bfBuff,
     };
 
     /// <summary>Adds an effect. If it is already active, its time starts again.</summary>
-    internal void Add(uint who, GameObjType type, ushort map, int skill, double seconds, uint by = 0, double every = 0, Action? tick = null, Action? end = null)
+    internal void Add(uint who, GameObjType type, ushort map, int skill, double seconds, uint by = 0, double every = 0, Action? tick = null,
+        Action? end = null)
     {
         double now = Clocks.ExactReal;
-        var status = all[(who, skill)] = new() { Map = map, ObjType = (byte)type, Kind = (byte)GetBuffType(skill), EndsAt = now + seconds, NextTickAt = now + every, TickSeconds = every, Tick = tick, End = end };
+        var status = all[(who, skill)] =
+            new() { Map = map, ObjType = (byte)type, Kind = (byte)GetBuffType(skill), EndsAt = now + seconds, NextTickAt = now + every,
+                TickSeconds = every, Tick = tick, End = end };
         SendToMap(map, CreateRecord((who, skill), status, seconds, by));
     }
 
     static H0605_tagObjAddBuff CreateRecord((uint Who, int Skill) key, Status status, double seconds, uint by = 0) => new()
     {
-        ObjID = key.Who, ObjType = status.ObjType, BuffType = status.Kind, SkillID = (ushort)key.Skill, LastTime = (uint)(seconds * 1000), OwnerID = by,
+        ObjID = key.Who, ObjType = status.ObjType, BuffType = status.Kind, SkillID = (ushort)key.Skill, LastTime = (uint)(seconds * 1000),
+        OwnerID = by,
     };
 
     void SendToMap(ushort map, GameNetPackBasic record) { foreach (var hero in World.HeroesOn(map)) hero.Send(record); }
@@ -65,7 +72,8 @@ sealed class Statuses : Feature
         var gone = new H0606_tagObjDelBuff { ObjID = key.Who, ObjType = status.ObjType, BuffType = status.Kind, SkillID = (ushort)key.Skill };
         SendToMap(status.Map, gone);
         // The owner has changed the map since, or is still loading one, so he must be informed separately.
-        if (status.ObjType == (byte)GameObjType.gotPlayer && World.Accounts.Heroes.FirstOrDefault(hero => hero.ID == key.Who) is { } owner && !(owner.IsInWorld && owner.MapID == status.Map)) owner.Send(gone);
+        if (status.ObjType == (byte)GameObjType.gotPlayer && World.Accounts.Heroes.FirstOrDefault(hero => hero.ID == key.Who) is { } owner
+            && !(owner.IsInWorld && owner.MapID == status.Map)) owner.Send(gone);
         status.End?.Invoke();
     }
 

@@ -9,7 +9,8 @@ sealed class TouchNpcs : Feature
     /// <summary>A light gives 1/500 of the experience for the next level.</summary>
     const int Part = 500;
 
-    static readonly Place[] lights = [new(MapIds.LanternMarsh, 176, 104), new(MapIds.LanternMarsh, 170, 108), new(MapIds.LanternMarsh, 194, 94), new(MapIds.LanternMarsh, 206, 242)];
+    static readonly Place[] lights =
+        [new(MapIds.LanternMarsh, 176, 104), new(MapIds.LanternMarsh, 170, 108), new(MapIds.LanternMarsh, 194, 94), new(MapIds.LanternMarsh, 206, 242)];
 
     /// <summary>When each touched light appears again, by hero.</summary>
     readonly Dictionary<(uint Hero, int Light), double> respawnTimes = [];
@@ -21,7 +22,8 @@ sealed class TouchNpcs : Feature
 
     static void Show(Hero hero, int light) => hero.Send(new H0406_tagNPCAppear
     {
-        ObjID = FirstObjectId + (uint)light, NPCID = Light, NPCHP = 1, MaxHP = 1, CurLV = 1, PosX = lights[light].CellX, PosY = lights[light].CellY, Speed = 500,
+        ObjID = FirstObjectId + (uint)light, NPCID = Light, NPCHP = 1, MaxHP = 1, CurLV = 1, PosX = lights[light].CellX, PosY = lights[light].CellY,
+        Speed = 500,
     });
 
     void Answer(Hero hero, CA224_tagCMTouchNPC touch)

@@ -19,11 +19,14 @@ sealed class Travellers : Feature
         new(9101, "Mei of the Ferry", 1, "I'll come. The ferry can wait, it has practice.",
             "I want to see {0} from inside. Take me along? I can row, strike and keep quiet, in that order.",
             ["Ask me on the water, I think better there.", "Is it far? Then yes. Is it near? Then also yes."],
-            "The ferry says hello", "I told the ferry about you. It creaked, which it does for hardly anybody. This lay under the bench and is not mine, so now it is yours. Mei", new(3005, 3)),
+            "The ferry says hello",
+            "I told the ferry about you. It creaked, which it does for hardly anybody. This lay under the bench and is not mine, so now it is yours. Mei", new(3005, 3)),
         new(9102, "Old Tanuki", 2, "Company! Wait, I only pack my other hat.",
             "They say that {0} has not been swept for years. I'd like to look at it with somebody who hits harder than I do.",
             ["I knew a story about that. It was longer than the answer.", "Say that to my good ear. No, the other one."],
-            "What I forgot to say", "When we talked I forgot the most important thing. Now I remember that I forgot it, but not what it was. Take this meanwhile. Tanuki", new(3025, 2)),
+            "What I forgot to say",
+            "When we talked I forgot the most important thing. Now I remember that I forgot it, but not what it was. Take this meanwhile. Tanuki",
+            new(3025, 2)),
         new(9105, "Lan the Quick", 1, "Already there. Where are you?", "{0}, now, quickly? I have a quarter of an hour.",
             ["Can't. Running. Yes?", "Short answer: yes. Long answer: yes, why not."],
             "Short", "Nice talk. More soon. Running. Lan", new(3005, 2)),
@@ -56,7 +59,8 @@ sealed class Travellers : Feature
     public override void OnMapEntered(Hero hero)
     {
         SendDueMail(hero);
-        if (hero.InstanceId == 0 && hero.Level >= MinLevel && !hero.SavedToday<DailyInvitation>().Once) World.RunAfter(SecondsToInvitation, () => InviteHero(hero));
+        if (hero.InstanceId == 0 && hero.Level >= MinLevel && !hero.SavedToday<DailyInvitation>().Once)
+            World.RunAfter(SecondsToInvitation, () => InviteHero(hero));
     }
 
     /// <summary>Sends at most one mail at each login or change of map.</summary>
@@ -76,14 +80,16 @@ sealed class Travellers : Feature
     {
         var teams = World.Get<Teams>();
         if (!hero.IsInWorld || hero.InstanceId != 0 || teams.GetTeam(hero) is not null || hero.SavedToday<DailyInvitation>().Once) return;
-        var aims = ServerTables<TeamTargetConfig>.All.Where(row => row.TeamTargetUseLineID is [var line, ..] && ServerTables<DungeonConfig>.All.Any(dungeon =>
+        var aims = ServerTables<TeamTargetConfig>.All.Where(row => row.TeamTargetUseLineID is [var line, ..]
+            && ServerTables<DungeonConfig>.All.Any(dungeon =>
             dungeon.DataMapID == row.DataMapID && dungeon.LineID == line && dungeon.LVLimitMin <= hero.Level)).ToArray();
         var free = All.Where(one => teams.GetTeam(one.ID) is null && !Friends.Is(hero, GroupType.Balcklist, one.ID)).ToArray();
         if (aims.Length == 0 || free.Length == 0) return;
         hero.SavedToday<DailyInvitation>().Once = true;
         var (who, aim) = (free[Chance.Int(0, free.Length)], aims[Chance.Int(0, aims.Length)]);
         teams.InviteByNpc(hero, who, aim);
-        World.Get<Chat>().SendPrivate(World.Get<PlayerDirectory>().Find(who.ID, hero)!.Value, PlayerDirectory.ToPersonInfo(hero), Chat.CreateExtras(who.Job, hero.Level),
+        World.Get<Chat>().SendPrivate(World.Get<PlayerDirectory>().Find(who.ID, hero)!.Value, PlayerDirectory.ToPersonInfo(hero),
+            Chat.CreateExtras(who.Job, hero.Level),
             string.Format(who.InvitationText, aim.FBName));
     }
 }

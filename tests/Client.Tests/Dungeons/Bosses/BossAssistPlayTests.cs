@@ -20,8 +20,10 @@ public class BossAssistPlayTests
         player.Play.FrameLength = 0.05;
         player.World.RunAndWait(() =>
         {
-            player.World.Accounts.GetOrCreate("Ann").Hero = new() { ID = Ann, Name = "Ann", Job = 2, Level = level, Began = level, MapID = map, X = hers.X, Y = hers.Y };
-            player.World.Accounts.GetOrCreate("Ben").Hero = new() { ID = Ben, Name = "Ben", Job = 1, Level = his, Began = his, MapID = map, X = at.X, Y = at.Y };
+            player.World.Accounts.GetOrCreate("Ann").Hero =
+                new() { ID = Ann, Name = "Ann", Job = 2, Level = level, Began = level, MapID = map, X = hers.X, Y = hers.Y };
+            player.World.Accounts.GetOrCreate("Ben").Hero =
+                new() { ID = Ben, Name = "Ben", Job = 1, Level = his, Began = his, MapID = map, X = at.X, Y = at.Y };
             var guilds = player.World.Get<Guilds>();
             foreach (var name in (string[])["Ann", "Ben"]) guilds.AddHero(player.World.Accounts.GetOrCreate(name).Hero!, guilds.All[0]);
             guilds.All[0].Members.RemoveAll(static one => one.IsSimulated);
@@ -48,7 +50,8 @@ public class BossAssistPlayTests
         void Strikes(int until) => player.World.RunAndWait(() =>
         {
             var beasts = player.World.Get<Monsters>();
-            while (beasts.Find(stool.ServerInstID) is { } beast && beast.Health > until) beasts.AttackTarget(player.World.Accounts.GetOrCreate("Ann").Hero!, beast, 0, 1);
+            while (beasts.Find(stool.ServerInstID) is { } beast && beast.Health > until)
+                beasts.AttackTarget(player.World.Accounts.GetOrCreate("Ann").Hero!, beast, 0, 1);
         });
         Strikes(stool.NpcConfig!.DHP - 1);
         // If Ann meets this boss for the first time, its introduction is shown before the ranking.
@@ -65,7 +68,10 @@ public class BossAssistPlayTests
         var rankInfo = Dungeons.BossHurtRank;
         Assert.Equal(["Ann"], rankInfo.bossHurtInfo.Select(static one => one.HurtName));
         Assert.Equal(["Ben"], rankInfo.assistBossHurtInfo.Select(static one => one.playerName));
-        player.World.RunAndWait(() => Assert.Equal((0u, 10u), (Wallet.GetAmount(player.World.Accounts.GetOrCreate("Ann").Hero!, Money.Thanks), Wallet.GetAmount(player.World.Accounts.GetOrCreate("Ben").Hero!, Money.Thanks))));
+        player.World.RunAndWait(() =>
+            Assert.Equal((0u, 10u),
+                (Wallet.GetAmount(player.World.Accounts.GetOrCreate("Ann").Hero!, Money.Thanks),
+                    Wallet.GetAmount(player.World.Accounts.GetOrCreate("Ben").Hero!, Money.Thanks))));
     });
 
     // Behind the door of a gated boss both are in the same room. Ann owns the kill, and after it both are back outside with their drops, although

@@ -52,7 +52,8 @@ public class BossFirstKillTests
         TestClient.Receive(new HAB01_tagMCBossFirstKillStateInfo { FirstKillStateList = [new() { NPCID = StoolBossId, FKState = state }] });
         Assert.Equal((own, 0), (model.GetPersonalKillAwardState(StoolBossId), model.GetBossKillAwardState(StoolBossId)));
         if (letter == 0) return;
-        var first = new HA003_tagUniversalGameRecInfo.tagUniversalGameRec { Value1 = StoolBossId, StrValue1 = "", StrValue2 = "today", StrValue3 = "Ben" };
+        var first = new HA003_tagUniversalGameRecInfo.tagUniversalGameRec { Value1 = StoolBossId, StrValue1 = "", StrValue2 = "today",
+            StrValue3 = "Ben" };
         TestClient.Receive(new HA003_tagUniversalGameRecInfo { Type = 31, UniversalGameRec = [first] });
         Assert.Equal(letter, model.GetBossKillAwardState(StoolBossId));
         Assert.Equal(own == 1 || letter == 1, RedpointCenter.Instance.GetRedpointState(25900) != RedPointState.None);

@@ -31,10 +31,13 @@ public class BossHomeTests
             world.Do(() =>
             {
                 world.Sent.Clear();
-                world.Get<WorldBosses>().OnBossKilled(world.Hero, HatCollector, Place.Of(world.Hero), world.Get<WorldBosses>().GetRespawnSeconds(HatCollector, world.Hero, 20));
+                world.Get<WorldBosses>()
+                    .OnBossKilled(world.Hero, HatCollector, Place.Of(world.Hero),
+                    world.Get<WorldBosses>().GetRespawnSeconds(HatCollector, world.Hero, 20));
                 Assert.Equal(felled <= 3, world.Get<WorldBosses>().GivesLoot(world.Hero, HatCollector, Place.Of(world.Hero)));
             });
-            Assert.Equal((uint)Math.Min(felled, 3), world.Sent.OfType<HA3B7_tagMCBOSSAttactCnt>().SelectMany(static one => one.KillCntInfoList).Single(static one => one.BossType == 1).KillCnt);
+            Assert.Equal((uint)Math.Min(felled, 3), world.Sent.OfType<HA3B7_tagMCBOSSAttactCnt>().SelectMany(static one => one.KillCntInfoList)
+                .Single(static one => one.BossType == 1).KillCnt);
             Assert.Equal(900u, world.Last<HA902_tagGCGameWorldBossInfo>()!.BossInfoList[0].RefreshSecond);
         }
     });
@@ -94,7 +97,8 @@ public class BossHomeTests
             int floor = inn.GetRecommendFloor();
             return inn.TryGetBossHomeData(floor, out var home) ? (floor, home.GetRecommendNpc(), home.GetShowBosses().Count) : default;
         }
-        Assert.Equal([(1, HatCollector, 4), (1, 14153, 4), (2, 14158, 4), (1, Porter, 4)], [Shown(65, 5), Shown(80, 5), Shown(120, 7), Shown(200, 0)]);
+        Assert.Equal([(1, HatCollector, 4), (1, 14153, 4), (2, 14158, 4), (1, Porter, 4)],
+            [Shown(65, 5), Shown(80, 5), Shown(120, 7), Shown(200, 0)]);
     });
 
     [Fact]

@@ -11,7 +11,8 @@ public class BossVisitTests
 {
     const int StoolBossId = 14001, GatedBossId = 14301, ElderGodId = 14204;
 
-    static void Stand(Hero hero, int map, int hall, int x, int y) => (hero.MapID, hero.InstanceId, hero.X, hero.Y, hero.IsInWorld) = ((ushort)map, hall, (ushort)x, (ushort)y, true);
+    static void Stand(Hero hero, int map, int hall, int x, int y) =>
+        (hero.MapID, hero.InstanceId, hero.X, hero.Y, hero.IsInWorld) = ((ushort)map, hall, (ushort)x, (ushort)y, true);
 
     /// <summary>Reads on the world's thread, because simulated players change the data at the same time.</summary>
     static T Read<T>(TestWorld world, Func<T> what)
@@ -34,7 +35,8 @@ public class BossVisitTests
     public void A_dungeon_cannot_be_entered_from_inside_another() => Fresh.Run(static () =>
     {
         using var world = new TestWorld(level: 70);
-        (int Map, int Hall)[] places = [(MapIds.BossHome, BossHome.GetInstanceId(1)), (MapIds.ElderGods, ElderGodArea.SharedInstanceId), (MapIds.SablecrestBoss, SablecrestBosses.FirstInstanceId + 1), (MapIds.CrossServerBoss, 3_000_000)];
+        (int Map, int Hall)[] places =
+            [(MapIds.BossHome, BossHome.GetInstanceId(1)), (MapIds.ElderGods, ElderGodArea.SharedInstanceId), (MapIds.SablecrestBoss, SablecrestBosses.FirstInstanceId + 1), (MapIds.CrossServerBoss, 3_000_000)];
         foreach (var (map, hall) in places)
         {
             Stand(world.Hero, map, hall, 50, 50);
@@ -133,7 +135,8 @@ public class BossVisitTests
     [InlineData(false, "goes", 1, 0, 0)]
     [InlineData(true, "forgets", 1, 1, 1)]
     [InlineData(true, "stays", 1, 0, 0)]
-    public void A_helpers_damage_at_the_jar_counts_for_the_player_who_called(bool pays, string then, int anns, int bens, int visits) => Fresh.Run(() =>
+    public void A_helpers_damage_at_the_jar_counts_for_the_player_who_called(bool pays, string then, int anns, int bens, int visits) =>
+        Fresh.Run(() =>
     {
         const int line = 2, emptyJar = 7021;
         using var world = new TestWorld(level: 62);
@@ -195,7 +198,8 @@ public class BossVisitTests
             while (world.Get<DamageRanks>().GetDamage(ann, door) is not > 0) beasts.AttackTarget(ann, door, 0, 0.1f);
             while (door.Alive) beasts.AttackTarget(ben, door, 0, 1);
         });
-        int[] places = Read(world, () => world.Sent.OfType<H0320_tagFBEnd>().Select(static told => RecordReading.ReadLenient<DungeonResult>(told.Msg).rank).ToArray());
+        int[] places = Read(world,
+            () => world.Sent.OfType<H0320_tagFBEnd>().Select(static told => RecordReading.ReadLenient<DungeonResult>(told.Msg).rank).ToArray());
         Assert.Equal([1, 2], places);
     });
 

@@ -10,11 +10,13 @@ sealed class DemonJarDamageRankWinShow : WindowShow
     public override void Open(string window)
     {
         var hero = PlayerDatas.Instance.hero!;
-        uint near = GAMgr.Instance.GetAll().Where(one => one != hero && one.ServerInstID != 0).MinBy(one => (one.Pos - hero.Pos).Length())!.ServerInstID;
+        uint near = GAMgr.Instance.GetAll().Where(one => one != hero && one.ServerInstID != 0)
+            .MinBy(one => (one.Pos - hero.Pos).Length())!.ServerInstID;
         DungeonModel.Instance.UpdateBossHurtRank(new()
         {
             ObjID = near,
-            HurtValueList = [Done(1, 71, "Mei of the Ferry", 12400), Done(1, PlayerDatas.Instance.PlayerId, "Ann", 9684), Done(2, 4, "Old Tanuki", 6040), Done(1, 73, "Bao", 874)],
+            HurtValueList = [Done(1, 71, "Mei of the Ferry", 12400), Done(1, PlayerDatas.Instance.PlayerId, "Ann", 9684),
+                Done(2, 4, "Old Tanuki", 6040), Done(1, 73, "Bao", 874)],
             AssistHurtValueList = [],
         });
     }
@@ -36,7 +38,8 @@ public class DamageRankTests
     [InlineData(true, false, false, "Ann")]
     [InlineData(false, true, false, "Ann")]
     [InlineData(false, false, true, "Mei")]
-    public void The_kill_goes_to_the_top_fighter_who_may_still_get_rewards(bool team, bool meiHasEnough, bool meiIsCutOff, string owner) => Fresh.Run(() =>
+    public void The_kill_goes_to_the_top_fighter_who_may_still_get_rewards(bool team, bool meiHasEnough, bool meiIsCutOff, string owner) =>
+        Fresh.Run(() =>
     {
         using var world = new TestWorld(level: 60);
         var (ann, ben, mei) = (world.Hero, world.Add("Ben", 60), world.Add("Mei", 60));

@@ -3,7 +3,7 @@ using Vexal.UI;
 namespace Client.Tests.Dungeons.Bosses;
 
 /// <summary>The dungeon state in the middle of a group boss fight.</summary>
-static class GreatHunt
+static class GroupBossMission
 {
     internal const string Mission = """
         {"lineID":0,"step":1,"remainHPPer":64,"myHurt":968400,"myRank":2,"myMenberCnt":6,"IsEncourage":1,
@@ -11,9 +11,9 @@ static class GreatHunt
         """;
 }
 
-abstract class GreatHuntShow : InsideShow { protected override void Prepare() => Stand(GreatHunt.Mission); }
-sealed class RidingPetBossHintWinShow : GreatHuntShow { protected override int Map => MapIds.MountBoss; }
-sealed class AllianceBossHintWinShow : GreatHuntShow { protected override int Map => MapIds.AllianceBoss; }
+abstract class GroupBossShow : InsideShow { protected override void Prepare() => Stand(GroupBossMission.Mission); }
+sealed class RidingPetBossHintWinShow : GroupBossShow { protected override int Map => MapIds.MountBoss; }
+sealed class AllianceBossHintWinShow : GroupBossShow { protected override int Map => MapIds.AllianceBoss; }
 sealed class RidingPetBossRewardWinShow : InsideShow { protected override int Map => MapIds.MountBoss; }
 
 sealed class AllianceBossInspireWinShow : InsideShow
@@ -21,7 +21,7 @@ sealed class AllianceBossInspireWinShow : InsideShow
     protected override int Map => MapIds.AllianceBoss;
     protected override void Prepare()
     {
-        Stand(GreatHunt.Mission);
+        Stand(GroupBossMission.Mission);
         Dungeons.UpdateInspireLevel(1, 2);
     }
 }

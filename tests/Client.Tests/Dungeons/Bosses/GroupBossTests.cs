@@ -128,7 +128,8 @@ public class GroupBossTests
         const int map = MapIds.DemonJar, line = 2, temper = 14252, chest = 2302, emptyJar = 7021;
         using var world = new TestWorld(level: 62);
         var (ann, ben) = (world.Hero, world.Add("Ben", 62));
-        bool IsThere() => world.Sent.OfType<HA902_tagGCGameWorldBossInfo>().SelectMany(static told => told.BossInfoList).Last(static one => one.BossID == temper).IsAlive == 1;
+        bool IsThere() => world.Sent.OfType<HA902_tagGCGameWorldBossInfo>().SelectMany(static told => told.BossInfoList)
+            .Last(static one => one.BossID == temper).IsAlive == 1;
         foreach (var hero in (Hero[])[ann, ben]) Assert.Null(Enter(world, map, line, hero));
         PassTime(world, 4);
         Attack(world, ann, 300);

@@ -79,7 +79,8 @@ public class SablecrestBossTests
                 hero.InstanceId = 0;
                 world.World.Handle(hero, new C0321_tagCEnterFbGameEvent { MapID = MapIds.SablecrestBoss, LineID = (ushort)line });
                 refused = world.Last<H0212_tagNotifyCode>()?.Msg;
-                if (refused is null) (hero.MapID, hero.X, hero.Y, hero.InstanceId) = (MapIds.SablecrestBoss, 120, 80, SablecrestBosses.FirstInstanceId + line);
+                if (refused is null) (hero.MapID, hero.X, hero.Y, hero.InstanceId) =
+                    (MapIds.SablecrestBoss, 120, 80, SablecrestBosses.FirstInstanceId + line);
             });
             return refused;
         }

@@ -15,7 +15,9 @@ public class WorldBossTests
         using var world = new TestWorld(level: 60);
         (world.Hero.MapID, world.Hero.X, world.Hero.Y) = (MapIds.LanternMarsh, 104, 166);
         world.Do(() => world.Get<Monsters>().OnMapEntered(world.Hero));
-        HA902_tagGCGameWorldBossInfo.tagBossInfoObj? Told() => world.Sent.OfType<HA902_tagGCGameWorldBossInfo>().SelectMany(static one => one.BossInfoList).LastOrDefault(static one => one.BossID == StoolBossId);
+        HA902_tagGCGameWorldBossInfo.tagBossInfoObj? Told() =>
+            world.Sent.OfType<HA902_tagGCGameWorldBossInfo>().SelectMany(static one => one.BossInfoList)
+                .LastOrDefault(static one => one.BossID == StoolBossId);
         for (int day = 1; day <= 6; day++)
         {
             world.Do(() => { world.Sent.Clear(); world.Get<Monsters>().KillAround(world.Hero); });
@@ -83,7 +85,8 @@ public class WorldBossTests
     [InlineData("", 0, "", 0)]
     [InlineData("100_Ann|", 1, "Ann", 0)]
     [InlineData("100_Ann_of_Bell_7000|x|200_Ben_5", 2, "Ann_of_Bell", 7000)]
-    public void A_broken_kill_record_leaves_the_others_readable(string book, int falls, string name, long hurt) => Assert.Equal((falls, name, hurt), Read(book));
+    public void A_broken_kill_record_leaves_the_others_readable(string book, int falls, string name, long hurt) =>
+        Assert.Equal((falls, name, hurt), Read(book));
 
     static DateTime GetRespawnTime(FindPreciousModel beasts) => beasts.TryGetBossInfo(StoolBossId, out var info) ? info.refreshTime : default;
 
@@ -101,7 +104,9 @@ public class WorldBossTests
         TestClient.Begin();
         ModelCenter.Instance.Init();
         var beasts = FindPreciousModel.Instance;
-        void Tell(int alive, uint left) => TestClient.Receive(new HA902_tagGCGameWorldBossInfo { BossInfoList = [new() { BossID = StoolBossId, IsAlive = (byte)alive, RefreshSecond = left, KillRecord = "" }] });
+        void Tell(int alive, uint left) =>
+            TestClient.Receive(new HA902_tagGCGameWorldBossInfo { BossInfoList =
+                [new() { BossID = StoolBossId, IsAlive = (byte)alive, RefreshSecond = left, KillRecord = "" }] });
         TestClient.Receive(new HA909_tagGCBossAttentionInfo { BossList = [new() { BossID = StoolBossId, AddState = 1 }] });
         Tell(0, 125);
         Assert.Equal(0, beasts.currentBossNotify.bossId);

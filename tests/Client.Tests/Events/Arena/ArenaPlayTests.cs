@@ -50,7 +50,8 @@ public class ArenaPlayTests
         Assert.True(player.Sees(static () => Others.Any(IsHurt), 60), DescribeState());
         PracticeWorld.NetworkFaults.Drop(player.World);
         Assert.True(player.Sees(static () => Player.Net.netState != GameNetSystem.NetState.Connected, 20), "gone");
-        Assert.True(player.Sees(static () => Player.Net.netState == GameNetSystem.NetState.Connected && IsOnMap(MapIds.DuelRoom), 60), DescribeState());
+        Assert.True(player.Sees(static () => Player.Net.netState == GameNetSystem.NetState.Connected && IsOnMap(MapIds.DuelRoom), 60),
+            DescribeState());
         Assert.True(player.Sees(static () => Others.Any(), 10), DescribeState());
         Assert.True(Others.Count() == 1, DescribeState());
         Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<CrossServerSettlementWin>(), 220), DescribeState());
@@ -67,7 +68,8 @@ public class ArenaPlayTests
         using var guest = new SecondClient(player, "Ben");
         guest.Run(player, "duel");
         StartMatching(player);
-        Assert.True(player.Sees(static () => RoleParticularModel.Instance.GetViewPlayerData(8) is { rolePropData.Name: "Ben" }, 10), "a stranger in plain clothes");
+        Assert.True(player.Sees(static () => RoleParticularModel.Instance.GetViewPlayerData(8) is { rolePropData.Name: "Ben" }, 10),
+            "a stranger in plain clothes");
         Assert.True(player.Sees(static () => IsOnMap(MapIds.Duel), 40), DescribeState());
         Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<CrossServerSettlementWin>(), 240), DescribeState());
         var result = Duels.pkResultInfo;
@@ -97,7 +99,8 @@ public class ArenaPlayTests
         StartMatching(player);
         for (int round = 1; round <= 2; round++)
         {
-            Assert.True(player.Sees(() => DungeonModel.Instance.mission is { isStart: 1 } mission && mission.roundNum == round && Opponent is not null, 60), DescribeState());
+            Assert.True(player.Sees(() => DungeonModel.Instance.mission is { isStart: 1 } mission && mission.roundNum == round
+                && Opponent is not null, 60), DescribeState());
             PrepareLastHit(player);
             Assert.True(player.Sees(static () => Opponent is null, 5), DescribeState());
         }
@@ -164,7 +167,8 @@ public class ArenaPlayTests
         Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<CrossServerOneVsOnePlayerLeaveCoolDownWin>(), 5), DescribeState());
         Assert.True(player.Sees(static () => DungeonModel.Instance.mission.PlayerEnterMap == 8, 15), DescribeState());
         Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<CrossServerSettlementWin>(), 240), DescribeState());
-        Assert.Equal((0, 2), (Duels.pkResultInfo.OverType, Duels.pkResultInfo.RoundWinnerIDs!.Count(static id => id == (uint)Duels.pkResultInfo.WinnerID)));
+        Assert.Equal((0, 2), (Duels.pkResultInfo.OverType,
+            Duels.pkResultInfo.RoundWinnerIDs!.Count(static id => id == (uint)Duels.pkResultInfo.WinnerID)));
         Assert.Equal($"{!Duels.pkResultInfo.IsWon}", guest.Run(player, "duelled"));
         Assert.Equal("True", guest.Run(player, $"stands {Village}", 60));
     });

@@ -88,7 +88,8 @@ public class ArenaRuleTests
 
     [Fact]
     public void Matches_are_found_counted_and_limited() => Trial.RunAll(
-        new("somebody comes when nobody else looks, after a moment", 80, static world => (FindsOpponent(world, 1), FindsOpponent(world, 4)), (false, true)),
+        new("somebody comes when nobody else looks, after a moment", 80, static world => (FindsOpponent(world, 1), FindsOpponent(world, 4)),
+            (false, true)),
         new("whoever falls while he waits is found when he stands again", 80, static world =>
         {
             world.Ask(new CC101_tagCMCrossRealmPKMatch { Type = 1 });
@@ -108,7 +109,8 @@ public class ArenaRuleTests
         }, (true, false)),
         new("nobody comes for a beginner", 30, static world => FindsOpponent(world, 20), false),
         new("wins in a row are worth more, and whoever has lost comes home with something", 80,
-            static world => (FightMatch(world, 2, true), FightMatch(world, 2, true), FightMatch(world, 0, false), FightMatch(world, 2, true)), (20, 23, 5, 20)),
+            static world => (FightMatch(world, 2, true), FightMatch(world, 2, true), FightMatch(world, 0, false), FightMatch(world, 2, true)),
+            (20, 23, 5, 20)),
         new("nobody wins by saying so, by waiting, or from elsewhere", 80, static world => (
             FightMatch(world, 1, true),
             FightMatch(world, 0, true, () => world.Wait(130)),
@@ -148,7 +150,8 @@ public class ArenaRuleTests
             world.Ask(new CC104_tagCMExitCrossRealm(), ben);
             PassTime(world, 0.1);
             var record = world.Last<HC003_tagGCCrossRealmPKOverInfo>()!;
-            return (record.OverType, record.WinnerID == world.Hero.ID, GetSeason(world).Points, ben.Saved<CrossServerArena.SeasonRecord>().Points, ben.InstanceId);
+            return (record.OverType, record.WinnerID == world.Hero.ID, GetSeason(world).Points, ben.Saved<CrossServerArena.SeasonRecord>().Points,
+                ben.InstanceId);
         }, ((byte)1, true, 20, 5, 0)),
         new("whose line has broken in a duel hears at home how it ended", 80, static world =>
         {
@@ -164,7 +167,8 @@ public class ArenaRuleTests
                 world.Do(() => world.Get<CrossServerArena>().OnMapEntered(ben));
                 return world.Last<H0212_tagNotifyCode>() is { Msg: "Duel_LeftEarly" };
             }
-            return (ann.Saved<CrossServerArena.SeasonRecord>().Won, ben.Saved<CrossServerArena.SeasonRecord>().Fought, GetsLeftEarlyNotice(), GetsLeftEarlyNotice());
+            return (ann.Saved<CrossServerArena.SeasonRecord>().Won, ben.Saved<CrossServerArena.SeasonRecord>().Fought, GetsLeftEarlyNotice(),
+                GetsLeftEarlyNotice());
         }, (1, 1, true, false)),
         new("who wins a duel between two players has won, also when his line breaks at the last blow", 80, static world =>
         {
@@ -184,7 +188,8 @@ public class ArenaRuleTests
             int before = GetSeason(world).Fought;
             EnterArena(ann);
             PassTime(world, 2.5);
-            return (before, GetSeason(world).Won, world.Sent.OfType<HC003_tagGCCrossRealmPKOverInfo>().Last().OverType, ben.Saved<CrossServerArena.SeasonRecord>().Won);
+            return (before, GetSeason(world).Won, world.Sent.OfType<HC003_tagGCCrossRealmPKOverInfo>().Last().OverType,
+                ben.Saved<CrossServerArena.SeasonRecord>().Won);
         }, (0, 1, (byte)0, 0)),
         new("who has struck the last blow of a duel has won, although he doesn't come back after his line broke", 80, static world =>
         {
@@ -251,7 +256,8 @@ public class ArenaRuleTests
         new("whoever has not fought takes what the lowest rank brings at the end", 80, static world =>
         {
             world.Wait(52 * Day);
-            return (ClaimReward(world, CrossRealmPKAwardStateEnum.SeasonAwardState, 0), ClaimReward(world, CrossRealmPKAwardStateEnum.SeasonAwardState, 0));
+            return (ClaimReward(world, CrossRealmPKAwardStateEnum.SeasonAwardState, 0),
+                ClaimReward(world, CrossRealmPKAwardStateEnum.SeasonAwardState, 0));
         }, (60, 0)),
         new("in its last days a season pays, and nobody fights", 80, static world =>
         {

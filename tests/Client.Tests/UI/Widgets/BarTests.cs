@@ -16,7 +16,8 @@ public class BarTests
         bar.ResetValue(.5f);
         (bar.stage, bar.value) = (5, .2f);
         int wraps = 0;
-        for (float before = bar.slider!.Value; wraps < 9 && (bar.CurrentStage < 5 || MathF.Abs(bar.slider.Value - .2f) > .001f); before = bar.slider.Value)
+        for (float before = bar.slider!.Value; wraps < 9
+            && (bar.CurrentStage < 5 || MathF.Abs(bar.slider.Value - .2f) > .001f); before = bar.slider.Value)
         {
             play.Run();
             if (bar.slider.Value < before - .5f) wraps++;

@@ -15,7 +15,8 @@ public class CyclicScrollTests
         </CyclicList></node>
         """);
 
-    static string VisibleItems(CyclicScroll list) => string.Join(' ', list.Owner.FindAllBelow<Item>().OrderBy(item => item.Shows).Select(item => item.Shows));
+    static string VisibleItems(CyclicScroll list) =>
+        string.Join(' ', list.Owner.FindAllBelow<Item>().OrderBy(item => item.Shows).Select(item => item.Shows));
 
     [Theory]
     [InlineData("Top", 0, 1)] [InlineData("Bottom", 0, -1)] [InlineData("Left", -1, 0)] [InlineData("Right", 1, 0)]

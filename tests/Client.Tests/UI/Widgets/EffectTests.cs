@@ -11,7 +11,8 @@ public class EffectTests
     {
         EffectConfig.Init(true);
         var play = new Stepper();
-        var place = Shown.Now<UIEffect>($"<node><clip name=\"Mask\" size=\"100 100\"><node><UIEffect effect=\"{LevelUp}\" renderQueue=\"700\"/></node></clip></node>");
+        var place = Shown.Now<UIEffect>(
+            $"<node><clip name=\"Mask\" size=\"100 100\"><node><UIEffect effect=\"{LevelUp}\" renderQueue=\"700\"/></node></clip></node>");
         int ends = 0;
         place.OnComplete += () => { if (++ends == 1) place.Play(); };
         // Windows start effects before they are visible.
@@ -78,7 +79,8 @@ public class EffectTests
     {
         EffectConfig.Init(true);
         var play = new Stepper();
-        var fan = Shown.Now<UIEffectFly>("<node><UIEffectFly tran1=\"#A\" endTran=\"#B\"/><node name=\"A\" at=\"-100 0\"/><node name=\"B\" at=\"200 50\"/></node>");
+        var fan = Shown.Now<UIEffectFly>(
+            "<node><UIEffectFly tran1=\"#A\" endTran=\"#B\"/><node name=\"A\" at=\"-100 0\"/><node name=\"B\" at=\"200 50\"/></node>");
         fan.StartFly(0);
         Assert.Equal(2, fan.At.Count);
         fan.StartFly(1);

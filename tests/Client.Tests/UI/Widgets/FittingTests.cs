@@ -33,7 +33,8 @@ public class FittingTests
     public void Elements_can_appear_one_by_one() => Fresh.Run(static () =>
     {
         var play = new Stepper();
-        var column = Shown.Now<CalculateLayout>("<node><CalculateLayout starPos=\"5 50 0\" cellSize=\"10 20\" spacingY=\"4\"/><image/><image/><image/></node>");
+        var column = Shown.Now<CalculateLayout>(
+            "<node><CalculateLayout starPos=\"5 50 0\" cellSize=\"10 20\" spacingY=\"4\"/><image/><image/><image/></node>");
         List<TreeObject> things = [.. column.At.ChildList.Select(child => child.Owner)];
         column.Init(things, true);
         Assert.Equal([true, false, false], things.Select(one => one.Active));

@@ -58,5 +58,6 @@ public class KeyboardTests
     [Theory]
     [InlineData('a', true)] [InlineData('字', true)] [InlineData('7', true)] [InlineData('!', true)] [InlineData(' ', true)]
     [InlineData('±', false)] [InlineData('①', false)] [InlineData('\uD83D', false)] [InlineData('★', false)] [InlineData('\n', false)]
-    public void Special_characters_cannot_be_typed(char typed, bool taken) => Assert.Equal(taken ? typed : '\0', new InputSpecialWordLimit().OnValidateInput("", 0, typed));
+    public void Special_characters_cannot_be_typed(char typed, bool taken) =>
+        Assert.Equal(taken ? typed : '\0', new InputSpecialWordLimit().OnValidateInput("", 0, typed));
 }

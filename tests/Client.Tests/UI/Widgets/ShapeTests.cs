@@ -13,7 +13,8 @@ public class ShapeTests
     /// <summary>The number of vertices and triangles, the last triangle, and the positions of the first vertices.</summary>
     static string Describe(MeshSheet mesh, int points)
     {
-        var places = mesh.Vertices.Take(points).Select(one => FormattableString.Invariant($"{MathF.Round(one.Position.X, 1) + 0},{MathF.Round(one.Position.Y, 1) + 0}"));
+        var places = mesh.Vertices.Take(points)
+            .Select(one => FormattableString.Invariant($"{MathF.Round(one.Position.X, 1) + 0},{MathF.Round(one.Position.Y, 1) + 0}"));
         return $"{mesh.Count} {mesh.Indexes.Count / 3} ({string.Join(' ', mesh.Indexes[^3..])}) {string.Join(' ', places)}";
     }
 

@@ -35,7 +35,8 @@ public class DayPackageItemClassModel() : HubActivity(23)
     public event Action<int>? selectUpdate;
 
     public override bool IsOpen => FuncOpen.Instance.IsFuncOpen(FuncIds.DailyGifts);
-    protected override RedPointState OpenRedPointState => gifts.GetValueOrDefault(Free) is { getCount: 0 } ? RedPointState.Simple : RedPointState.None;
+    protected override RedPointState OpenRedPointState =>
+        gifts.GetValueOrDefault(Free) is { getCount: 0 } ? RedPointState.Simple : RedPointState.None;
 
     public override void Init()
     {

@@ -38,7 +38,8 @@ public class FairyJadeInvestmentModel() : HubActivity(10)
 
     /// <summary>Open while the hero's level allows an investment, or while a plan still has rewards for him.</summary>
     public override bool IsOpen => FuncOpen.Instance.IsFuncOpen(FuncIds.LevelPlans) && Rows.Count > 0
-        && (Rules.fairyInvestLevelLimits[^1].Level >= Level || GetFairyInvestGear() > 0 && Rows.Exists(row => GetTakenGear(row) < GetFairyInvestGear()));
+        && (Rules.fairyInvestLevelLimits[^1].Level >= Level || GetFairyInvestGear() > 0
+            && Rows.Exists(row => GetTakenGear(row) < GetFairyInvestGear()));
 
     protected override RedPointState OpenRedPointState => Rows.Exists(row => StateOf(row) == PlanState.Claimable) ? RedPointState.GetReward
         : GetInvestGold() == 0 && VipInvestModel.Instance.ShouldRemind(ReminderKey) ? RedPointState.Simple : RedPointState.None;
@@ -81,7 +82,8 @@ public class FairyJadeInvestmentModel() : HubActivity(10)
     public PlanState StateOf(InvestConfig row) => row.GetStateByLevel(Level, GetGear(row.type), GetTakenGear(row));
 
     /// <summary>The rewards that can be claimed now. For other rows, the rewards for the current or selected investment.</summary>
-    public List<Item> GetRewards(InvestConfig row) => StateOf(row) == PlanState.Claimable ? row.GetDifference(GetTakenGear(row), ShownGear) : row.GetRewards(ShownGear);
+    public List<Item> GetRewards(InvestConfig row) =>
+        StateOf(row) == PlanState.Claimable ? row.GetDifference(GetTakenGear(row), ShownGear) : row.GetRewards(ShownGear);
 
     int ShownGear => GetFairyInvestGear() is > 0 and var gear ? gear : Math.Max(1, Rules.GetInvestGear(fairyInvestType, selectInvestMoney));
 
@@ -91,7 +93,8 @@ public class FairyJadeInvestmentModel() : HubActivity(10)
     /// </summary>
     public string GetNote(InvestConfig row)
     {
-        if (StateOf(row) == PlanState.Claimable && GetTakenGear(row) > 0) return Language.Get("FairyJadeInvestment_5", GetRewards(row).FirstOrDefault().count);
+        if (StateOf(row) == PlanState.Claimable && GetTakenGear(row) > 0)
+            return Language.Get("FairyJadeInvestment_5", GetRewards(row).FirstOrDefault().count);
         return Rules.GetReturnMultiple(row, ShownGear) is > 0 and var times ? Language.Get("FairyJadeInvestment_11", times)
             : Language.Get("FairyJadeInvestment_10", GetReturnPercent(row));
     }

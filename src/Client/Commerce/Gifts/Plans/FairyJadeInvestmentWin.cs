@@ -65,7 +65,8 @@ public class FairyJadeInvestmentWin : PlanPage
         string question = Language.Get(before < 1 ? "FairyJadeInvestment_1" : "FairyJadeInvestment_2", more);
         ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), question, yes =>
         {
-            if (yes && Model.CheckAvailable(type) && Model.GetPaidAmount(type) == before && Diamonds.CanPay(more)) FairyJadeInvestmentModel.SendFairyInvest(type, total);
+            if (yes && Model.CheckAvailable(type) && Model.GetPaidAmount(type) == before && Diamonds.CanPay(more))
+                FairyJadeInvestmentModel.SendFairyInvest(type, total);
         });
     }
 }

@@ -35,7 +35,8 @@ public class VipInvestModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
         VipInvestRedPoint();
     }
 
-    public PlanState StateOf(InvestConfig row) => IsInvested ? row.GetStateByDay(curDay, records.GetTakenGear(Type, row.needDay) > 0) : PlanState.None;
+    public PlanState StateOf(InvestConfig row) =>
+        IsInvested ? row.GetStateByDay(curDay, records.GetTakenGear(Type, row.needDay) > 0) : PlanState.None;
     /// <summary>In this table, the third number of an item says whether it is bound.</summary>
     public List<InvestReward> GetInvestRewardlistByID(InvestConfig row) =>
         row.GetRewards(Rules.GetVipInvestIndex(PlayerDatas.Instance.baseData.LV))

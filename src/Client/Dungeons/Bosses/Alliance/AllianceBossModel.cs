@@ -75,7 +75,8 @@ public class AllianceBossModel : Model, IBeforePlayerDataInitialize, IPlayerLogi
     {
         if (record.MapID != DATAMAPID) return;
         m_AllianceBossLines.Clear();
-        foreach (var line in record.FBLineInfoList ?? []) m_AllianceBossLines[line.FBLineID] = new(line.PlayerCnt, BossLineHealth.GetHealthPercent(line));
+        foreach (var line in record.FBLineInfoList ?? [])
+            m_AllianceBossLines[line.FBLineID] = new(line.PlayerCnt, BossLineHealth.GetHealthPercent(line));
         Signals.RaiseEach(allianceBossLineRefresh);
     }
 

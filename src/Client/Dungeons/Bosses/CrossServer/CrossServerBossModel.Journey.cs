@@ -29,7 +29,8 @@ public partial class CrossServerBossModel
     public void ProcessEnterError(int error)
     {
         if (error == Locked) SysNotifyMgr.Instance.ShowTip("BossRealmHint2", Bosses.GetBossUnLockRealm(selectedBoss));
-        else if (error switch { InDungeon => "InDungeon_CantGo", Matching => "CrossMap1", Preparing => "CrossMap2", Duel => "CrossMap3", Dead => "CrossMap4", _ => null } is { } notice)
+        else if (error switch { InDungeon => "InDungeon_CantGo", Matching => "CrossMap1", Preparing => "CrossMap2", Duel => "CrossMap3", Dead =>
+            "CrossMap4", _ => null } is { } notice)
             SysNotifyMgr.Instance.ShowTip(notice);
     }
 

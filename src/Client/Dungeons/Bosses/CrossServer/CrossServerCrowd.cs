@@ -44,7 +44,8 @@ public abstract class CrossServerCrowd : Component
         RequestCounts();
     }
 
-    protected static void WriteCount(Label? text, int count) => text.Write($"{count}", UIHelper.GetUIColor(count < 1 ? TextColType.Red : TextColType.White, true));
+    protected static void WriteCount(Label? text, int count) =>
+        text.Write($"{count}", UIHelper.GetUIColor(count < 1 ? TextColType.Red : TextColType.White, true));
 }
 
 /// <summary>The chests of the cross-server map.</summary>

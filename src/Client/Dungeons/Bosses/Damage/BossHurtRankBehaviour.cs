@@ -81,6 +81,7 @@ public class BossHurtRankBehaviour : Component
         if (hurt.HurtType == Team && hurt.HurtID == (uint)TeamModel.Instance.myTeam.teamId) return false;
         uint helped = (uint)Data.baseData.ExAttr1;
         if (helped == 0) return true;
-        return hurt.HurtType == Team ? GAMgr.Instance.GetBySID(helped) is GA_Player mate && mate.ActorInfo.teamID != hurt.HurtID : hurt.HurtID != helped;
+        return hurt.HurtType == Team ? GAMgr.Instance.GetBySID(helped) is GA_Player mate && mate.ActorInfo.teamID != hurt.HurtID
+            : hurt.HurtID != helped;
     }
 }

@@ -62,7 +62,8 @@ public class DemonJarDamageRankWin : HurtRankWin
 
     static void Colour(PressButton? tab, bool chosen)
     {
-        if (tab.Live()?.Owner.Find("Text")?.Get<TextEx>() is { } text) text.Colour = UIHelper.GetUIColor(chosen ? TextColType.LightYellow : TextColType.NavyBrown, true);
+        if (tab.Live()?.Owner.Find("Text")?.Get<TextEx>() is { } text)
+            text.Colour = UIHelper.GetUIColor(chosen ? TextColType.LightYellow : TextColType.NavyBrown, true);
         if (tab.Live()?.Get<Picture>() is { } ground) ground.Colour = ground.Colour.WithAlpha(chosen ? 1 : 0.5f);
     }
 
@@ -84,8 +85,10 @@ public class DemonJarDamageRankWin : HurtRankWin
         bool opens = AssistInfoBG.Live()?.Owner.Active == false;
         AssistInfoBG.SetActive(opens);
         if (!opens) return;
-        int kind = FindPreciousModel.Instance.GetBossFuncIDByBossID((GAMgr.Instance.GetBySID(Model.BossHurtRank.npcObjID) as GActorNpcFight)?.NpcConfig?.NPCID ?? 0);
-        int award = (GeneralDefine.FBAssistAward.GetValueOrDefault(Map) ?? GeneralDefine.BossAssistAward.GetValueOrDefault(kind))?.ElementAtOrDefault(1) ?? 0;
+        int kind = FindPreciousModel.Instance.GetBossFuncIDByBossID(
+            (GAMgr.Instance.GetBySID(Model.BossHurtRank.npcObjID) as GActorNpcFight)?.NpcConfig?.NPCID ?? 0);
+        int award = (GeneralDefine.FBAssistAward.GetValueOrDefault(Map)
+            ?? GeneralDefine.BossAssistAward.GetValueOrDefault(kind))?.ElementAtOrDefault(1) ?? 0;
         string today = $"{DungeonAssistModel.Instance.m_TodayAssistMoney}/{FuncConfigConfig.Get("AssistAward")?.Numerical4}";
         AssistInfo.Write(UIHelper.ReplaceNewLine(Language.Get("AssistAwardInfo", award, today)));
     }

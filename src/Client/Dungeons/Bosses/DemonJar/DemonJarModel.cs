@@ -151,7 +151,8 @@ public partial class DemonJarModel : BossListModel, IBeforePlayerDataInitialize,
         UpdateRedpointFromLevel();
         foreach (int boss in sortedBossIds)
         {
-            if (DemonJarConfig.Get(boss) is not { CancelAttentionAfterKill: 1 } || !Bosses.IsBossAutoSubscribe(boss) || GetBossGrade(boss) == 0) continue;
+            if (DemonJarConfig.Get(boss) is not { CancelAttentionAfterKill: 1 } || !Bosses.IsBossAutoSubscribe(boss) || GetBossGrade(boss) == 0)
+                continue;
             Bosses.RequestDeSubscribeBoss(boss);
             // The respawn notice was still open during the fight.
             Bosses.RemoveOneBossRebornNotify(boss);

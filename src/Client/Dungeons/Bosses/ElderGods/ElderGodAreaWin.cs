@@ -42,7 +42,8 @@ public class ElderGodAreaWin : HousedBeastsWin
     void CheckAchievementGuide()
     {
         if (m_GuideAt.Live() is { } button && SuccessConfig.Get(AchievementGoto.guideAchievementId) is { } deed
-            && (deed.Type == KillBossAchievement || deed is { Type: PlayDungeonAchievement, Condition: [MapIds.ElderGods, ..] })) AchievementGuideEffectPool.Require(GuideEffect, button);
+            && (deed.Type == KillBossAchievement || deed is { Type: PlayDungeonAchievement, Condition: [MapIds.ElderGods, ..] }))
+            AchievementGuideEffectPool.Require(GuideEffect, button);
     }
 
     static int TestEnterDungeon(int npc)
@@ -81,7 +82,8 @@ public class ElderEliteMonsterBehaviour : Component
 
     public void Display(int npcId)
     {
-        if (m_RawImage.Live() is { } stage && NPCConfig.Get(npcId) is { } row) UI3DModelExhibition.Instance.ShowNPC(npcId, row.UIModelRotation, stage);
+        if (m_RawImage.Live() is { } stage && NPCConfig.Get(npcId) is { } row)
+            UI3DModelExhibition.Instance.ShowNPC(npcId, row.UIModelRotation, stage);
     }
 
     public void Dispose() => UI3DModelExhibition.Instance.StopShow();

@@ -35,9 +35,11 @@ public class BossHomeModel : BossListModel
     void ParseConfig()
     {
         foreach (var floor in BossHomeConfig.GetValues().GroupBy(static row => row.FloorNum))
-            bossHomes[floor.Key] = new(floor.Key, [.. floor.OrderBy(static row => row.MonsterType).ThenBy(static row => row.NPCID, byStrength).Select(static row => row.NPCID)]);
+            bossHomes[floor.Key] = new(floor.Key,
+                [.. floor.OrderBy(static row => row.MonsterType).ThenBy(static row => row.NPCID, byStrength).Select(static row => row.NPCID)]);
         sortedBosses.AddRange(BossHomeConfig.GetValues().Where(static row => row.MonsterType == Boss)
-            .OrderBy(static row => NPCConfig.Get(row.NPCID)?.NPCLV ?? 0).ThenByDescending(static row => row.FloorNum).Select(static row => row.NPCID));
+            .OrderBy(static row => NPCConfig.Get(row.NPCID)?.NPCLV ?? 0).ThenByDescending(static row => row.FloorNum)
+            .Select(static row => row.NPCID));
         vipLackFloorCost = ConfigParse.GetDic<int, int>(FuncConfigConfig.Get("BossHomeCost")?.Numerical1) ?? [];
     }
 
@@ -89,7 +91,8 @@ public class BossHomeModel : BossListModel
         bossHomeRedpoint.state = bossHomeRedpoint.count >= 1 ? RedPointState.Quantity : RedPointState.None;
     }
 
-    public bool TryGetBossHomeData(int floor, [System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out BossHomeData? data) => bossHomes.TryGetValue(floor, out data);
+    public bool TryGetBossHomeData(int floor, [System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out BossHomeData? data) =>
+        bossHomes.TryGetValue(floor, out data);
 
     /// <summary>VIP level from which the floor is free. It is -1 because all floors are free for everybody.</summary>
     public int GetFloorVipRequirement(int floor) => -1;
@@ -117,7 +120,8 @@ public class BossHomeModel : BossListModel
 
         public List<int> GetShowBosses() => FindPreciousModel.SelectForList(bossIds, static npc => !IsBoss(npc) || Bosses.IsBossUnlock(npc));
 
-        public int GetRecommendNpc() => bossIds.FindLast(static npc => IsBoss(npc) && Bosses.IsBossUnlock(npc) && Bosses.IsPlayerLevelLargerOrBiggerThanBoss(npc))
+        public int GetRecommendNpc() =>
+            bossIds.FindLast(static npc => IsBoss(npc) && Bosses.IsBossUnlock(npc) && Bosses.IsPlayerLevelLargerOrBiggerThanBoss(npc))
             is not 0 and var best ? best : bossIds.FirstOrDefault();
     }
 }

@@ -12,7 +12,8 @@ sealed class BossHomePlace : PlaceRules
             var home = BossHomeModel.Instance;
             int rank = home.GetFloorVipRequirement(floor);
             return Hero.VIPLv >= rank ? ""
-                : Language.Get("QuitRemindBossHome", DungeonConfig.Get(Dungeons.GetDungeonId(Map, floor - 1))?.FBName ?? "", rank, home.GetVipLackCost(floor));
+                : Language.Get("QuitRemindBossHome", DungeonConfig.Get(Dungeons.GetDungeonId(Map, floor - 1))?.FBName
+                    ?? "", rank, home.GetVipLackCost(floor));
         }
     }
 }

@@ -83,7 +83,8 @@ public class BossHomeWin : HousedBeastsWin
         else
         {
             var name = DungeonConfig.Get(Dungeons.GetDungeonId(MapIds.BossHome, here - 1))?.FBName;
-            Confirm(Language.Get("QuitRemindBossHome", name, BossHome.GetFloorVipRequirement(here), BossHome.GetVipLackCost(here)), () => EnterBossHome(npc, floor));
+            Confirm(Language.Get("QuitRemindBossHome", name, BossHome.GetFloorVipRequirement(here), BossHome.GetVipLackCost(here)),
+                () => EnterBossHome(npc, floor));
         }
     }
 

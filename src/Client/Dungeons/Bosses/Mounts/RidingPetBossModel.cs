@@ -53,7 +53,8 @@ public class RidingPetBossModel : Model, IBeforePlayerDataInitialize, IPlayerLog
     {
         if (record.MapID != RIDINGPETBOSS_MAP) return;
         RidingPetBossLineDict.Clear();
-        foreach (var line in record.FBLineInfoList ?? []) RidingPetBossLineDict[line.FBLineID] = new(line.PlayerCnt, BossLineHealth.GetHealthPercent(line));
+        foreach (var line in record.FBLineInfoList ?? [])
+            RidingPetBossLineDict[line.FBLineID] = new(line.PlayerCnt, BossLineHealth.GetHealthPercent(line));
         Signals.RaiseEach(GetRidingPetBossLineDictAction);
     }
 

@@ -8,7 +8,8 @@ public class RidingPetBottomTip : Component
     static DailyQuestModel DailyQuests => DailyQuestModel.Instance;
 
     internal static bool IsOpen =>
-        DailyQuests.GetQuestState(DailyQuestType.RidingPetActivity) is DailyQuestModel.DailyQuestState.Normal or DailyQuestModel.DailyQuestState.Completed;
+        DailyQuests.GetQuestState(
+            DailyQuestType.RidingPetActivity) is DailyQuestModel.DailyQuestState.Normal or DailyQuestModel.DailyQuestState.Completed;
 
     public void Display() { if (DailyQuests.TryGetOpenTime(DailyQuestType.RidingPetActivity, out var hours)) BossEventCountdown.Show(bottomText, hours, IsOpen); }
 }

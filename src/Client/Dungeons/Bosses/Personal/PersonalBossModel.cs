@@ -46,20 +46,24 @@ public class PersonalBossModel : BossListModel
 
     public bool TryGetBossData(int bossId, out PersonalBossData? data) => personalBosses.TryGetValue(bossId, out data);
     public bool IsPlayerLevelEnough(int bossId) => Bosses.IsPlayerLevelLargerOrBiggerThanBoss(bossId);
-    public bool IsFreeTime(int bossID) => bossID != 0 && Bosses.IsBossUnlock(bossID) && IsPlayerLevelEnough(bossID) && Dungeons.GetGrade(new(PERSONALBOSS_MAPID, GetLineId(bossID))) < 1;
+    public bool IsFreeTime(int bossID) => bossID != 0 && Bosses.IsBossUnlock(bossID) && IsPlayerLevelEnough(bossID)
+        && Dungeons.GetGrade(new(PERSONALBOSS_MAPID, GetLineId(bossID))) < 1;
     public bool HasFreeBoss() => GetPersonalBosses().Exists(IsFreeTime);
     public List<int> GetPersonalBosses() => FindPreciousModel.SelectForList(sortedBossIds, Bosses.IsBossUnlock);
 
     /// <summary>The weakest boss that the hero can fight and hasn't beaten yet. If there is none, the strongest that he can fight.</summary>
     public int GetRecommendBoss() => sortedBossIds.Find(IsFreeTime) is not 0 and var untried ? untried
-        : sortedBossIds.FindLast(boss => Bosses.IsBossUnlock(boss) && IsPlayerLevelEnough(boss)) is not 0 and var strongest ? strongest : sortedBossIds.FirstOrDefault();
+        : sortedBossIds.FindLast(boss => Bosses.IsBossUnlock(boss) && IsPlayerLevelEnough(boss)) is not 0 and var strongest ? strongest
+            : sortedBossIds.FirstOrDefault();
 
     /// <summary>Returns 0 if there is no boss on this line.</summary>
     public int GetBossNpcId(int lineId) => PersonalBossConfig.GetValues().Find(row => row.lineId == lineId)?.NPCID ?? 0;
-    public bool CanFBWipeOut(int bossID) => PlayerDatas.Instance.baseData.LV > WipeOutLV && Dungeons.GetGrade(new(PERSONALBOSS_MAPID, GetLineId(bossID))) == Best;
+    public bool CanFBWipeOut(int bossID) =>
+        PlayerDatas.Instance.baseData.LV > WipeOutLV && Dungeons.GetGrade(new(PERSONALBOSS_MAPID, GetLineId(bossID))) == Best;
 
     public void RequestGotoDungeon() => RequestGotoDungeon(selectedBoss);
-    public void RequestGotoDungeon(int bossId) => ClientDungeonStageUtility.GotoNormalClientDungeon(PERSONALBOSS_MAPID, PERSONALBOSS_MAPID, GetLineId(bossId));
+    public void RequestGotoDungeon(int bossId) =>
+        ClientDungeonStageUtility.GotoNormalClientDungeon(PERSONALBOSS_MAPID, PERSONALBOSS_MAPID, GetLineId(bossId));
     public void RequestSetDungeonAction() => GameNetSystem.Instance.SendInfo(new CA508_tagCMDoFBAction { ActionInfo = (uint)selectedBoss });
 
     public void UpdateRedpoint()

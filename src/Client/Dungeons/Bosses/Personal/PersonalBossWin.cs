@@ -133,7 +133,8 @@ public class PersonalBossVipLackWin : Window
         int rank = PlayerDatas.Instance.baseData.VIPLv, has = Vip.GetVipPrivilegeCnt(Privilege);
         int next = Enumerable.Range(rank + 1, Math.Max(0, Vip.vipMaxLv - rank)).FirstOrDefault(one => GetFightLimit(one) > has);
         m_Vip.Text = Language.Get("VIPBossLack_Rank", next > 0 ? next : rank);
-        m_Tip.Text = next > 0 ? Language.Get("VIPBossLack1", Vip.GetVipPreExp(next) - Vip.vipTotalExp, next, GetFightLimit(next) - has) : Language.Get("VIPBossLack2");
+        m_Tip.Text = next > 0 ? Language.Get("VIPBossLack1", Vip.GetVipPreExp(next) - Vip.vipTotalExp, next, GetFightLimit(next) - has)
+            : Language.Get("VIPBossLack2");
     }
 
     static int GetFightLimit(int rank) => VipPrivilegeConfig.GetVipPrivilegeData((int)Privilege, rank);
@@ -196,6 +197,7 @@ public class PersonalDropRateWin : Window
 
     void UpdateMissionEvent()
     {
-        if (Dungeons.GetRewardRateWithGrade(MapIds.PersonalBoss, Dungeons.mission.grade, out int rate)) m_Rate.Write(Language.Get("PersonalBossGrade", rate));
+        if (Dungeons.GetRewardRateWithGrade(MapIds.PersonalBoss, Dungeons.mission.grade, out int rate))
+            m_Rate.Write(Language.Get("PersonalBossGrade", rate));
     }
 }

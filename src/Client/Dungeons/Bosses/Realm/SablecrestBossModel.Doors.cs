@@ -41,7 +41,8 @@ public partial class SablecrestBossModel
     {
         if (bossId == 0) return;
         foreach (int other in GetSablecrestBosses()) if (other != bossId && Bosses.IsBossAutoSubscribe(other)) Bosses.RequestDeSubscribeBoss(other);
-        if (!Bosses.IsBossNeverSubscribe(bossId) || !IsBossUnLocked(bossId, out _) || SablecrestBossConfig.Get(bossId) is not { AutoAttention: 1 }) return;
+        if (!Bosses.IsBossNeverSubscribe(bossId) || !IsBossUnLocked(bossId, out _) || SablecrestBossConfig.Get(bossId) is not { AutoAttention: 1 })
+            return;
         Bosses.RequestSubscribeBoss(bossId, true);
         if (Bosses.IsBossAlive(bossId)) Bosses.AddOneBossRebornNotify(bossId);
     }

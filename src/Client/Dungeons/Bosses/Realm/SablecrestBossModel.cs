@@ -9,7 +9,8 @@ public partial class SablecrestBossModel : Model, IBeforePlayerDataInitialize, I
     public const int SABLECREST_MAP = MapIds.SablecrestBoss, FUNCTIONID = 163, SABLECREST_REDPOINTID = 77003;
 
     public readonly record struct SablecrestBossCondition(int level, int realmLevel);
-    public readonly record struct SablecrestBossData(int bossNpcId, int lineId, SablecrestBossCondition challengeCondition, IReadOnlyList<int> conditionSorts);
+    public readonly record struct SablecrestBossData(int bossNpcId, int lineId, SablecrestBossCondition challengeCondition,
+        IReadOnlyList<int> conditionSorts);
     /// <param name="belongToPlayerName">The player who gets the boss's drops if it dies now; empty if there is none.</param>
     public readonly record struct SablecrestBossLine(int playerCount, string belongToPlayerName);
 
@@ -103,7 +104,8 @@ public partial class SablecrestBossModel : Model, IBeforePlayerDataInitialize, I
 
     public bool IsSablecrestBoss(int bossNpcId) => TryGet(bossNpcId, out _);
     public List<int> GetSablecrestBosses() => [.. sablecrestBosses.Select(static one => one.bossNpcId)];
-    public bool TryGetDropItems(int bossId, [System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out List<Item>? items) => dropItemDict.TryGetValue(bossId, out items);
+    public bool TryGetDropItems(int bossId, [System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out List<Item>? items) =>
+        dropItemDict.TryGetValue(bossId, out items);
 
     [Spare] public bool TryGetCondition(int bossId, out SablecrestBossCondition condition)
     {
@@ -112,14 +114,16 @@ public partial class SablecrestBossModel : Model, IBeforePlayerDataInitialize, I
         return known;
     }
 
-    public bool TryGetBossLine(int bossId, out SablecrestBossLine line) => sablecrestBossLineDict.TryGetValue(TryGet(bossId, out var data) ? data.lineId : -1, out line);
+    public bool TryGetBossLine(int bossId, out SablecrestBossLine line) =>
+        sablecrestBossLineDict.TryGetValue(TryGet(bossId, out var data) ? data.lineId : -1, out line);
     public int GetParticipantCount(int bossId) => TryGetBossLine(bossId, out var line) ? line.playerCount : 0;
 
     public void OnReceivePackage(HA007_tagGCFBLinePlayerCnt record)
     {
         if (record.MapID != SABLECREST_MAP) return;
         sablecrestBossLineDict.Clear();
-        foreach (var lineInfo in record.FBLineInfoList ?? []) sablecrestBossLineDict[lineInfo.FBLineID] = new(lineInfo.PlayerCnt, UIHelper.ServerStringTrim(lineInfo.ExtraStr));
+        foreach (var lineInfo in record.FBLineInfoList ?? [])
+            sablecrestBossLineDict[lineInfo.FBLineID] = new(lineInfo.PlayerCnt, UIHelper.ServerStringTrim(lineInfo.ExtraStr));
         Signals.RaiseEach(bossLineRefresh);
     }
 

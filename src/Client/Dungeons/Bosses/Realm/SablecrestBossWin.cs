@@ -155,14 +155,16 @@ public class SablecrestBossWin : Window
 
     void GotoKillBoss()
     {
-        if (Model.TryEnterDungeon(SelectedBoss, out int error)) Dungeons.SingleChallenge(SablecrestBossModel.SABLECREST_MAP, SablecrestBossConfig.Get(SelectedBoss)!.LineID);
+        if (Model.TryEnterDungeon(SelectedBoss, out int error)) Dungeons.SingleChallenge(SablecrestBossModel.SABLECREST_MAP,
+            SablecrestBossConfig.Get(SelectedBoss)!.LineID);
         else Model.DisplayErrorTip(error);
     }
 
     void BuyTimes()
     {
         if (SablecrestBossModel.EntriesLeft >= Model.challengeLimitCount) ServerTipDetails.DisplayNormalTip(Language.Get("DemonJar18"));
-        else if (Dungeons.GetDataMapIdByMapId(PlayerDatas.Instance.baseData.MapID) == SablecrestBossModel.SABLECREST_MAP) SysNotifyMgr.Instance.ShowTip("SablecrestBossBuyTimesError");
+        else if (Dungeons.GetDataMapIdByMapId(
+            PlayerDatas.Instance.baseData.MapID) == SablecrestBossModel.SABLECREST_MAP) SysNotifyMgr.Instance.ShowTip("SablecrestBossBuyTimesError");
         else
         {
             Dungeons.currentDungeon = new(SablecrestBossModel.SABLECREST_MAP, 0);

@@ -44,7 +44,8 @@ public class DungeonBossBriefInfoContainer : Component
     void OpenFindPreciousFrameWin()
     {
         if (dataMapId == MapIds.CrossServerBoss) WindowCenter.Instance.Open("CrossServerWin", false, CrossServerBossTab);
-        else WindowCenter.Instance.Open("FindPreciousFrameWin", false, dataMapId switch { MapIds.BossHome => BossHomeTab, MapIds.ElderGods => ElderGodTab, _ => WorldBossTab });
+        else WindowCenter.Instance.Open("FindPreciousFrameWin", false,
+            dataMapId switch { MapIds.BossHome => BossHomeTab, MapIds.ElderGods => ElderGodTab, _ => WorldBossTab });
     }
 
     static List<int> GetBosses(int map) => map switch
@@ -67,13 +68,15 @@ public class DungeonBossBriefInfoContainer : Component
             behaviours[i].Dispose();
             behaviours[i].Display(bosses[i], OnMoveToBoss);
         }
-        if (m_BossesContainer.Live() is { } panel) panel.SizeDelta = panel.SizeDelta with { Y = HeadHeight + RowHeight * Math.Min(VisibleRows, bosses.Count) };
+        if (m_BossesContainer.Live() is { } panel)
+            panel.SizeDelta = panel.SizeDelta with { Y = HeadHeight + RowHeight * Math.Min(VisibleRows, bosses.Count) };
         if (m_ScrollRect.Live() is { } view) view.VerticalPosition = 1;
     }
 
     DungeonBossBriefInfoBehaviour? Add()
     {
-        if (m_ScrollRect.Live()?.Content.Live() is not { } content || UIUtility.CreateWidget(nameof(DungeonBossBriefInfoBehaviour)) is not { } made) return null;
+        if (m_ScrollRect.Live()?.Content.Live() is not { } content || UIUtility.CreateWidget(nameof(DungeonBossBriefInfoBehaviour)) is not { } made)
+            return null;
         made.At.SetParentEx(content.At, default, Quaternion.Identity, Vector3.One);
         return made.Get<DungeonBossBriefInfoBehaviour>();
     }
@@ -155,7 +158,8 @@ public class BeastsOfMap : Component, IMainInterfacePart
     public void Init()
     {
         int map = PlayerDatas.Instance.baseData.MapID;
-        Owner.Active = GeneralDefine.neutralBossMaps.Contains(map) && !AdventureStage.IsInAdventureStage && FuncOpen.Instance.IsFuncOpen(WorldBossModel.Function);
+        Owner.Active = GeneralDefine.neutralBossMaps.Contains(map) && !AdventureStage.IsInAdventureStage
+            && FuncOpen.Instance.IsFuncOpen(WorldBossModel.Function);
         if (Owner.Active) m_Bosses.Live()?.Display(map);
     }
 

@@ -3,7 +3,8 @@ namespace Vexal.UI;
 /// <summary>Items that allow the hero another rewarded world boss kill today.</summary>
 public class WorldBossCountWin : Window
 {
-    static readonly (int Item, bool Tip)[] items = [(WorldBossModel.StoreExtraKillItem, false), (WorldBossModel.ExtraKillItem, false), (WorldBossModel.LastExtraKillItem, true)];
+    static readonly (int Item, bool Tip)[] items =
+        [(WorldBossModel.StoreExtraKillItem, false), (WorldBossModel.ExtraKillItem, false), (WorldBossModel.LastExtraKillItem, true)];
 
     WorldBossCell?[] m_WorldBossCellAry = [];
     Label m_RemainCountText;

@@ -94,7 +94,8 @@ public class WorldBossWin : Window
     static bool IsShowBuyTip() => Model.GetWorldBossRemainCount() != Model.WorldBossMaxCount && StoreConfig.Get(ExtraKillStoreId) is { } shelf
         && UIHelper.GetMoneyCnt(GuildTokens) >= (ulong)shelf.MoneyNumber
         && !BuyItemController.Instance.IsSellOut(ExtraKillStoreId, PlayerDatas.Instance.baseData.VIPLv)
-        && (ItemConfig.Get(WorldBossModel.StoreExtraKillItem)?.MaxSkillCnt ?? 0) != PackModel.Instance.GetItemUsedTimesToday(WorldBossModel.StoreExtraKillItem);
+        && (ItemConfig.Get(WorldBossModel.StoreExtraKillItem)?.MaxSkillCnt
+            ?? 0) != PackModel.Instance.GetItemUsedTimesToday(WorldBossModel.StoreExtraKillItem);
 
     static int GetEnterError(int bossId)
     {

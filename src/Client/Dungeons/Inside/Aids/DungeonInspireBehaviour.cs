@@ -20,7 +20,8 @@ public class DungeonInspireBehaviour : WagglingButton
         ResetTween();
         Model.dungeonInspireLvEvent += UpdateDugeonInspireLv;
         UpdateDugeonInspireLv();
-        if (Model.GetDungeonInspire(MapId) is not null) m_Icon.SetSprite(MapId is MapIds.SablecrestBoss or MapIds.AllianceBoss ? "W_XYGuwu_a2" : "W_Guwu_a");
+        if (Model.GetDungeonInspire(MapId) is not null)
+            m_Icon.SetSprite(MapId is MapIds.SablecrestBoss or MapIds.AllianceBoss ? "W_XYGuwu_a2" : "W_Guwu_a");
     }
 
     protected override void OnDisabled() => Model.dungeonInspireLvEvent -= UpdateDugeonInspireLv;

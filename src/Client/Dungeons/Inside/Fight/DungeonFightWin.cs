@@ -3,7 +3,8 @@ namespace Vexal.UI;
 /// <summary>Adds a dungeon's buttons to the main interface: the exit, and whatever the current map needs.</summary>
 public partial class DungeonFightWin : Window
 {
-    const int FairyLand = MapIds.FairyLand, KylinHalls = MapIds.KylinHalls, GuardSky = MapIds.GuardSky, OldBattlefield = MapIds.OldBattlefield, Souls = MapIds.SoulsDungeon, ElderGods = MapIds.ElderGods, BossHome = MapIds.BossHome,
+    const int FairyLand = MapIds.FairyLand, KylinHalls = MapIds.KylinHalls, GuardSky = MapIds.GuardSky, OldBattlefield = MapIds.OldBattlefield,
+        Souls = MapIds.SoulsDungeon, ElderGods = MapIds.ElderGods, BossHome = MapIds.BossHome,
         RidingPet = MapIds.MountBoss;
 
     PressButton m_ExitDungeon, m_AncientBtn, m_RidingPetBossReward;

@@ -54,7 +54,8 @@ public class DungeonGuardSkyBehaviour : Component
     }
 
     /// <summary>The smallest value that isn't 0.</summary>
-    internal static int GetSmallest(IEnumerable<int> values) => values.Aggregate(0, static (least, value) => value < least || least == 0 ? value : least);
+    internal static int GetSmallest(IEnumerable<int> values) =>
+        values.Aggregate(0, static (least, value) => value < least || least == 0 ? value : least);
 
     static DungeonNPCInfo GetNpcInfo(int npcId) => Array.Find(m_Model.mission.npc ?? [], one => one.NPCID == npcId);
 

@@ -33,7 +33,8 @@ public class GatherSoulDungeonGetItemWin : Window
         {
             if (!Model.TryGetDungeonItems(wave, out _)) continue;
             m_ScrollerControl.AddCell(ScrollerDataType.Header, wave);
-            for (int row = 0; row < GetRowCount(wave, m_LineCount); row++) m_ScrollerControl.AddCell(ScrollerDataType.Normal, wave * WaveIndexFactor + row);
+            for (int row = 0; row < GetRowCount(wave, m_LineCount); row++)
+                m_ScrollerControl.AddCell(ScrollerDataType.Normal, wave * WaveIndexFactor + row);
         }
         m_ScrollerControl.Restart();
     }

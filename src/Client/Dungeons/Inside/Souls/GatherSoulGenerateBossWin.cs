@@ -31,7 +31,8 @@ public class GatherSoulGenerateBossWin : Window
     static bool IsBossCalled => Model.mission.hasRefreshBoss == 1;
 
     /// <summary>Number of waves for which the player would pay now.</summary>
-    int WavesToPay => (IsBossCalled ? 0 : 1) + (m_AutoGenerate.IsOn && !(IsBossCalled && Model.mission.isAuto == 1) ? Model.dungeonWeelCount - Model.mission.wheel : 0);
+    int WavesToPay => (IsBossCalled ? 0 : 1)
+        + (m_AutoGenerate.IsOn && !(IsBossCalled && Model.mission.isAuto == 1) ? Model.dungeonWeelCount - Model.mission.wheel : 0);
 
     void Draw()
     {
@@ -45,6 +46,7 @@ public class GatherSoulGenerateBossWin : Window
         var (waves, always) = (WavesToPay, m_AutoGenerate.IsOn);
         CloseClick();
         if (waves == 0 && Model.mission.isAuto == 1 && !always) GatherSoulDungeonBehaviour.SendAction(CallsBoss, StopCalling);
-        else if (waves > 0 && Diamonds.CanPay((long)waves * Model.generateBossCost)) GatherSoulDungeonBehaviour.SendAction(CallsBoss, always ? EveryWave : Once);
+        else if (waves > 0 && Diamonds.CanPay((long)waves * Model.generateBossCost))
+            GatherSoulDungeonBehaviour.SendAction(CallsBoss, always ? EveryWave : Once);
     }
 }

@@ -13,7 +13,8 @@ public class CrossServerOneVsOneEnterConfirmWin : Window
     protected override void AddListeners()
     {
         m_Ensure.AddListener(EnterDuel);
-        ListenWhileOpen(RoleParticularModel.Instance, nameof(RoleParticularModel.viewPlayerUpdate), (int type, RoleParticularModel.ViewPlayerData _) =>
+        ListenWhileOpen(RoleParticularModel.Instance, nameof(RoleParticularModel.viewPlayerUpdate),
+            (int type, RoleParticularModel.ViewPlayerData _) =>
         {
             if (type == RoleParticularModel.DuelView) DuelFigures.ShowOther(m_OtherFigure);
         });
@@ -40,7 +41,8 @@ public class CrossServerOneVsOneEnterConfirmWin : Window
         if (Clocks.Game >= Match.autoEnsureTime) CloseImmediately(); else UpdateCountdown();
     }
 
-    void UpdateCountdown() => m_CountDown.Text = Language.Get("CrossMatchingSuccess2", Math.Max(0, (int)MathF.Round(Match.autoEnsureTime - Clocks.Game)));
+    void UpdateCountdown() =>
+        m_CountDown.Text = Language.Get("CrossMatchingSuccess2", Math.Max(0, (int)MathF.Round(Match.autoEnsureTime - Clocks.Game)));
 
     /// <summary>Enters the duel, unless it has already begun.</summary>
     void EnterDuel()

@@ -73,7 +73,8 @@ public class CrossServerSettlementWin : Window
         m_RankImg.SetSprite(rank?.IconKey ?? "");
         bool top = OwnInfo.TryGetMaxRank(out int width);
         m_Score.SetActive(!top);
-        if (!top) (m_Way.Text, m_Score.Value) = ($"{OwnInfo.Score - OwnInfo.RankStartScore} / {width}", (float)(OwnInfo.Score - OwnInfo.RankStartScore) / width);
+        if (!top) (m_Way.Text, m_Score.Value) =
+            ($"{OwnInfo.Score - OwnInfo.RankStartScore} / {width}", (float)(OwnInfo.Score - OwnInfo.RankStartScore) / width);
         m_Left.Text = Language.Get("Duel_LeftToday", OwnInfo.GetDayRemainNum());
     }
 

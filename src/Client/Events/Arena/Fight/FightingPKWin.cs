@@ -36,7 +36,8 @@ public class FightingPKWin : Window
             if (type is PlayerDataType.LV or PlayerDataType.MaxHP or PlayerDataType.HP or PlayerDataType.ExAttr4 or PlayerDataType.MaxProDef)
                 ShowOwn();
         });
-        ListenWhileOpen(typeof(GA_Player), nameof(GA_Player.s_OnRefreshLife), (uint who, ulong health, ulong whole) => Other.SetHeroHP(whole, health));
+        ListenWhileOpen(typeof(GA_Player), nameof(GA_Player.s_OnRefreshLife),
+            (uint who, ulong health, ulong whole) => Other.SetHeroHP(whole, health));
         ListenWhileOpen(OpponentInformation.Instance, nameof(OpponentInformation.ShieldUpdate), (uint who, uint shield) =>
         {
             if (who == (uint)Match.opponentPlayerId) Other.SetShieldNumber(Match.MaxProDef, (int)shield);

@@ -158,7 +158,8 @@ public class CrossSeverOneVsOneBuyMatchTimesWin : Window
 
     void ClickBuyTimes()
     {
-        if (price.TryBegin(static () => Model.TryGetBuyMatchTimes("CrossMatching21") && Diamonds.CanPay(OwnInfo.GetBuyMatchNumPrice()))) Model.SendBuyMatchCount();
+        if (price.TryBegin(static () => Model.TryGetBuyMatchTimes("CrossMatching21") && Diamonds.CanPay(OwnInfo.GetBuyMatchNumPrice())))
+            Model.SendBuyMatchCount();
     }
 }
 

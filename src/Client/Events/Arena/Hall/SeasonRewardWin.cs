@@ -38,7 +38,8 @@ public class SeasonRewardWin : Window
     int JumpIndex()
     {
         if (!HasEnded) return 0;
-        int tier = Model.SeasonRewardDic.Keys.ToList().IndexOf(Model.OwnRewardGroup), rank = SortList.IndexOf(CrossServerOneVsOnePlayerInfo.Instance.DanLV);
+        int tier = Model.SeasonRewardDic.Keys.ToList().IndexOf(Model.OwnRewardGroup),
+            rank = SortList.IndexOf(CrossServerOneVsOnePlayerInfo.Instance.DanLV);
         return tier >= 0 ? tier : rank >= 0 ? Model.SeasonRewardDic.Count + rank : 0;
     }
 }
@@ -46,7 +47,8 @@ public class SeasonRewardWin : Window
 /// <summary>Reward for a group of places or for a rank.</summary>
 public class SeasonRewardCell : CellView
 {
-    static readonly string[] groupSprites = ["CrossServer_1", "CrossServer_2", "CrossServer_3"], words = ["CrossServer_6", "CrossServer_7", "CrossServer_8"];
+    static readonly string[] groupSprites = ["CrossServer_1", "CrossServer_2", "CrossServer_3"],
+        words = ["CrossServer_6", "CrossServer_7", "CrossServer_8"];
     const string DefaultRankSprite = "CrossServer_4";
 
     Label m_Text_Ranking, m_Segmenttext;

@@ -69,11 +69,13 @@ public partial class HappyXBModel
             int tools = IsOpen(hunt) ? GetToolCount((int)hunt) : 0;
             drawRedPoints[(hunt, FreeDraw)].IsOn = IsOpen(hunt) && IsHaveFreeXB((int)hunt);
             drawRedPoints[(hunt, OneDraw)].IsOn = tools > 0;
-            drawRedPoints[(hunt, ManyDraws)].IsOn = tools > 0 && tools >= GetXBFuncSet((int)hunt).costToolNums.ElementAtOrDefault(XBFuncSet.MultipleDraw);
+            drawRedPoints[(hunt, ManyDraws)].IsOn = tools > 0
+                && tools >= GetXBFuncSet((int)hunt).costToolNums.ElementAtOrDefault(XBFuncSet.MultipleDraw);
         }
     }
 
-    public void XBWarehouseRedPoint() => tabRedPoints[HappXBTitle.Warehouse].IsOn = isServerPrepare && IsOpen(HappXBTitle.Best) && FoundItems.Count > 0;
+    public void XBWarehouseRedPoint() =>
+        tabRedPoints[HappXBTitle.Warehouse].IsOn = isServerPrepare && IsOpen(HappXBTitle.Best) && FoundItems.Count > 0;
 
     /// <summary>The red point is lit if the hero can afford the cheapest item of one of the shops.</summary>
     public void XBStoreRedPoint()

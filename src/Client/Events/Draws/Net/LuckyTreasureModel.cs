@@ -34,7 +34,8 @@ public class LuckyTreasureModel() : CampaignModel(Operation.LuckyTreasure, 20)
     }
 
     /// <summary>The free draw belongs to the old hero, so all values are reset for the new one.</summary>
-    public override void OnBeforePlayerDataInitialize() => (isAutoLuckyTreasure, isFree, isSeen, curLuckValue, curLuckyItem) = (false, false, false, 0, null);
+    public override void OnBeforePlayerDataInitialize() =>
+        (isAutoLuckyTreasure, isFree, isSeen, curLuckValue, curLuckyItem) = (false, false, false, 0, null);
 
     public override void UpdateRedpoint()
     {
@@ -103,7 +104,8 @@ public class LuckyTreasureModel() : CampaignModel(Operation.LuckyTreasure, 20)
     {
         const int ofNet = 12;
         if (records.Type != ofNet) return;
-        resultInfolist = [.. (records.UniversalGameRec ?? []).Reverse().Take(MaxNewsLines).Select(static one => UIHelper.ServerStringTrim(one.StrValue1))];
+        resultInfolist = [.. (records.UniversalGameRec ?? []).Reverse().Take(MaxNewsLines)
+            .Select(static one => UIHelper.ServerStringTrim(one.StrValue1))];
         Signals.RaiseEach(UpdateMessageEvent);
     }
 }

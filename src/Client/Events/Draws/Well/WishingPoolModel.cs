@@ -71,7 +71,8 @@ public class WishingPoolModel() : CampaignModel(Operation.WishingWellInfo, 15)
     {
         foreach (var dragInfo in result.InfoList ?? [])
             if (dragInfo.WellType is PoolSlotType or WishSlotType)
-                (dragInfo.WellType == PoolSlotType ? poolDataDict : wishingDataDict)[dragInfo.Index] = new((int)dragInfo.ItemID, dragInfo.ItemCnt, dragInfo.IsSpecial);
+                (dragInfo.WellType == PoolSlotType ? poolDataDict : wishingDataDict)[dragInfo.Index] =
+                    new((int)dragInfo.ItemID, dragInfo.ItemCnt, dragInfo.IsSpecial);
         OnDataChanged();
     }
 
@@ -127,7 +128,8 @@ public class WishingPoolModel() : CampaignModel(Operation.WishingWellInfo, 15)
     static void Send(GameNetPackBasic wish) => GameNetSystem.Instance.SendInfo(wish);
 
     public void SendRefreshWishInfo(int poolIndex, int wishIndex) =>
-        Send(new CAA06_tagCMActWishing { SrcWellType = PoolSlotType, SrcIndex = (byte)poolIndex, DesWellType = WishSlotType, DesIndex = (byte)wishIndex });
+        Send(new CAA06_tagCMActWishing { SrcWellType = PoolSlotType, SrcIndex = (byte)poolIndex, DesWellType = WishSlotType,
+            DesIndex = (byte)wishIndex });
     public void SendRefreshPoolInfo(bool free) { if (choice.TryBegin()) Send(new CAA07_tagCMActWishingRefresh { IsFree = (byte)(free ? 1 : 0) }); }
     public void SendGetAwardQuest() => Send(new CA504_tagCMPlayerGetReward { RewardType = RewardType, DataExStr = "" });
 }

@@ -23,7 +23,8 @@ public class WishingPoolWin : CampaignPage
     protected override void AddListeners()
     {
         lookAllBtn.AddListener(static () => WindowCenter.Instance.Open<WishingWarehouseWin>());
-        freeRefreshWishBtn.AddListener(static () => ConfirmIfBestItem(Language.Get("WishingPool106"), static () => Model.SendRefreshPoolInfo(free: true)));
+        freeRefreshWishBtn.AddListener(static () =>
+            ConfirmIfBestItem(Language.Get("WishingPool106"), static () => Model.SendRefreshPoolInfo(free: true)));
         moneyRefreshWishBtn.AddListener(static () => ConfirmIfBestItem(Language.Get("WishingPool106", Model.wishingPrice ?? 0), BuyRefresh));
         maskObj.AddListener(EndGuidance);
         ListenWhileOpen(Model, nameof(WishingPoolModel.UpdatePoolDataEvent), Show);

@@ -28,7 +28,8 @@ public sealed record AngleClass(float AngleStart, float AngleEnd, int Diamonds)
     internal float Stop(float chance, float before)
     {
         float least = AngleStart + EdgeMargin, most = AngleEnd - EdgeMargin, at = MathF.Round(least + (most - least) * chance, 2);
-        if (MathF.Abs(at % FullCircle - before) <= MinPointerMove) at = at + EdgeMargin < most ? at + EdgeMargin : at - EdgeMargin > least ? at - EdgeMargin : at;
+        if (MathF.Abs(at % FullCircle - before) <= MinPointerMove) at = at + EdgeMargin < most ? at + EdgeMargin : at - EdgeMargin > least
+            ? at - EdgeMargin : at;
         return at % FullCircle;
     }
 }

@@ -34,7 +34,8 @@ public class WheelOfFortuneModel() : HubActivity(16)
     static int DailyTurns => VipModel.Instance.GetVipPrivilegeCnt(VipPrivilegeType.BindJadeWheel);
 
     /// <summary>The next VIP level with more turns a day, and how many more; (0, 0) if there is none.</summary>
-    public static (int Rank, int More) NextVipLevel => VipModel.Instance.GetPrivilegeVipLv(VipPrivilegeType.BindJadeWheel, DailyTurns) is >= 0 and var rank
+    public static (int Rank, int More) NextVipLevel =>
+        VipModel.Instance.GetPrivilegeVipLv(VipPrivilegeType.BindJadeWheel, DailyTurns) is >= 0 and var rank
         ? (rank, VipPrivilegeConfig.GetVipPrivilegeData(VipPrivilegeType.BindJadeWheel, rank) - DailyTurns) : (0, 0);
 
     public override void Init()
@@ -45,7 +46,8 @@ public class WheelOfFortuneModel() : HubActivity(16)
         FuncOpen.Instance.OnFuncStateChangeEvent += func => { if (func == FuncIds.Wheel) OnStateChanged(); };
         PlayerDatas.Instance.playerDataRefreshEvent += type => { if (type == PlayerDataType.VIPLv) UpdateRedpoint(); };
         // The server's notice about the hero's own win is hidden. AnnounceWin shows it after the wheel has stopped.
-        SysNotifyMgr.Instance.RegisterCondition(NoticeKey, static (_, told) => $"{told.FirstOrDefault()}" != UIHelper.ServerStringTrim(Hero.PlayerName));
+        SysNotifyMgr.Instance.RegisterCondition(NoticeKey,
+            static (_, told) => $"{told.FirstOrDefault()}" != UIHelper.ServerStringTrim(Hero.PlayerName));
     }
 
     public override void OnBeforePlayerDataInitialize() => (isLoggedIn, Lattice, Number) = (false, 0, 0);

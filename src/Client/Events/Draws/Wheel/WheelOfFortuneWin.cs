@@ -71,7 +71,8 @@ public class WheelOfFortuneWin : Window
         m_Text_remainingTimes.Text = Language.Get("Wheel_Left", Model.TurnsLeft);
         m_GO.Text = Language.Get(IsHighVip ? "Turntable_4" : "Turntable_3");
         var (rank, more) = WheelOfFortuneModel.NextVipLevel;
-        m_Text_VIPuP.Text = IsHighVip || more == 0 ? "" : Language.Get("Turntable_1", rank, Language.Get(more == 2 ? "Turntable5" : $"Num_CHS_{more}"));
+        m_Text_VIPuP.Text = IsHighVip || more == 0 ? ""
+            : Language.Get("Turntable_1", rank, Language.Get(more == 2 ? "Turntable5" : $"Num_CHS_{more}"));
     }
 
     static void OpenVipWindow(bool atMine) =>

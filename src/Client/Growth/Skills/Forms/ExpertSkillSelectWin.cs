@@ -77,7 +77,8 @@ public class ExpertSkillSelectWin : Window
     void ExpertActiveRefresh(int id)
     {
         if (id != skillId) return;
-        if (Model.TryGetExpertActiveLevel(id, out int woken) && woken > 1 && m_CacheExpertLevel < woken) m_CyclicScroll.Live()?.ScrollToLevel(woken, Waits.Seconds(ScrollDelaySeconds));
+        if (Model.TryGetExpertActiveLevel(id, out int woken) && woken > 1 && m_CacheExpertLevel < woken)
+            m_CyclicScroll.Live()?.ScrollToLevel(woken, Waits.Seconds(ScrollDelaySeconds));
         if (!NewBieCenter.Instance.IsGuideCompleted(Guide)) firstActive = true;
         DisplayButtonState();
     }

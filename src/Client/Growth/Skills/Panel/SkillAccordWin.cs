@@ -118,7 +118,8 @@ public partial class SkillAccordWin : Window
             cell.Active = skill != 0;
             if (skill == 0) continue;
             cell.Get<SkillCell>()?.Refresh(skill);
-            if (skill == highlightedSkill && AchievementGuideEffectPool.Require(SkillGuideEffect, cell.Get<SkillCell>()!) is not null) highlightedSkill = 0;
+            if (skill == highlightedSkill && AchievementGuideEffectPool.Require(SkillGuideEffect, cell.Get<SkillCell>()!) is not null)
+                highlightedSkill = 0;
         }
     }
 

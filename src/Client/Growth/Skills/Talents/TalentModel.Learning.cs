@@ -25,7 +25,8 @@ public partial class TalentModel
             if (SkillConfig.Get(asked) is { FuncType: Active }) { if (!HasLearned(asked)) return LevelUpError.Treasure; }
             else if (TryGetTalent(asked, out var before) && before.level < next.LearnSkillLV) return LevelUpError.Talent;
         }
-        return property > 0 && UIHelper.GetPropertyValue(property) < TalentHelper.RequirePropertyValue(next) ? LevelUpError.Property : LevelUpError.None;
+        return property > 0 && UIHelper.GetPropertyValue(property) < TalentHelper.RequirePropertyValue(next) ? LevelUpError.Property
+            : LevelUpError.None;
     }
 
     /// <summary>Returns whether the hero has learned the skill at this level or a higher one.</summary>
@@ -44,7 +45,8 @@ public partial class TalentModel
             _ => null,
         };
         if (notice is not null) SysNotifyMgr.Instance.ShowTip(notice);
-        else if ((LevelUpError)error == LevelUpError.Treasure && TryGetTalent(talentId, out var talent) && talent.GetSkillConfig(talent.level + 1) is { } next)
+        else if ((LevelUpError)error == LevelUpError.Treasure && TryGetTalent(talentId, out var talent)
+            && talent.GetSkillConfig(talent.level + 1) is { } next)
             SysNotifyMgr.Instance.ShowTip("PreTreasureSkillLimit", SkillSource.GetSourceName(next.LearnSkillReq));
     }
 

@@ -60,7 +60,8 @@ public class TipGetWaysWidget : Component
     }
 
     /// <summary>Connects the button with the list. The button is hidden if there are no ways.</summary>
-    public static void ConnectButton(TipGetWayEntranceWidget? entrance, TipGetWaysWidget? list, ItemTipUtility.GetWay getWay, string window, bool unfold)
+    public static void ConnectButton(TipGetWayEntranceWidget? entrance, TipGetWaysWidget? list, ItemTipUtility.GetWay getWay, string window,
+        bool unfold)
     {
         bool any = getWay.ways is { Count: > 0 };
         entrance.SetActive(any);

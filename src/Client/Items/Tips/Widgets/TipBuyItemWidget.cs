@@ -35,7 +35,8 @@ public class TipBuyItemWidget : Component
     void Step(int by) { if (!Shop.IsSellOut(goodId, Hero.VIPLv)) Shop.SetBuyCount(goodId, Shop.wannaBuyCount.value + by); }
 
     /// <summary>An empty input counts as 1. A number that is too large becomes the highest possible quantity.</summary>
-    void SetTyped() => Shop.SetBuyCount(goodId, m_KeyBoard!.Value is { Length: > 0 } typed ? long.TryParse(typed, out long count) ? count : long.MaxValue : 1);
+    void SetTyped() => Shop.SetBuyCount(goodId, m_KeyBoard!.Value is { Length: > 0 } typed ? long.TryParse(typed, out long count) ? count
+        : long.MaxValue : 1);
 
     public void Display(int goodId)
     {

@@ -29,7 +29,8 @@ public class TipGemInfoWidget : Component
             gemName.Write(gem?.ItemName ?? Language.Get(isOpen ? "KnapS117" : "Petwin6"));
             if (gem is null) return;
             gemIcon.SetSprite("GemTypeMini_" + gem.EffectValueA1);
-            Int2[] gives = [new(gem.Effect2, gem.EffectValueA2), new(gem.Effect3, gem.EffectValueA3), new(gem.Effect4, gem.EffectValueA4), new(gem.Effect5, gem.EffectValueA5)];
+            Int2[] gives = [new(gem.Effect2, gem.EffectValueA2), new(gem.Effect3, gem.EffectValueA3), new(gem.Effect4, gem.EffectValueA4),
+                new(gem.Effect5, gem.EffectValueA5)];
             propertyBehaviour.Write(gives.Where(static one => one.x > 0).Select(TipText.Describe));
         }
     }

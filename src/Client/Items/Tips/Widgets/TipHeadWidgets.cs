@@ -30,9 +30,11 @@ public class TipItemBaseInfoWidget : Component
     {
         var hero = PlayerDatas.Instance.baseData;
         if (info.moneyLimit >= 1)
-            m_Condition.Write(Language.Get("OpenBoxCostMoney", info.moneyLimit), TipText.GetRequirementColour(UIHelper.GetMoneyCnt(Diamonds) >= (ulong)info.moneyLimit));
+            m_Condition.Write(Language.Get("OpenBoxCostMoney", info.moneyLimit),
+                TipText.GetRequirementColour(UIHelper.GetMoneyCnt(Diamonds) >= (ulong)info.moneyLimit));
         else if (info.realmLimit > 0)
-            m_Condition.Write($"{Language.Get("RealmLimit1")} {RealmConfig.Get(info.realmLimit)?.Name}", TipText.GetRequirementColour(hero.realmLevel >= info.realmLimit));
+            m_Condition.Write($"{Language.Get("RealmLimit1")} {RealmConfig.Get(info.realmLimit)?.Name}",
+                TipText.GetRequirementColour(hero.realmLevel >= info.realmLimit));
         else m_Condition.Write($"{Language.Get("KnapS110")} {info.levelLimit}", TipText.GetRequirementColour(hero.LV >= row.UseLV));
     }
 }
@@ -100,14 +102,16 @@ public class TipItemDescriptionWidget : Component
     {
         var (runes, types, names) = (RuneModel.Instance, new HashSet<int>(), "");
         foreach (int rune in runes.GetUnlockRunes())
-            if (runes.IsExistInRandomRunes(itemId, rune) && RuneConfig.Get(rune)?.AttrType is [var type, ..] && types.Add(type)) names += ItemConfig.Get(rune)?.ItemName + "\n";
+            if (runes.IsExistInRandomRunes(itemId, rune) && RuneConfig.Get(rune)?.AttrType is [var type, ..] && types.Add(type))
+                names += ItemConfig.Get(rune)?.ItemName + "\n";
         return names;
     }
 
     public void DisplayUseState(int usedCount, int maxCount)
     {
         m_UseState.SetActive(maxCount >= 1);
-        if (maxCount >= 1) m_UseState.Write(Language.Get("BoxUseCntTip", $"{usedCount}/{maxCount}"), TipText.GetRequirementColour(usedCount < maxCount));
+        if (maxCount >= 1) m_UseState.Write(Language.Get("BoxUseCntTip", $"{usedCount}/{maxCount}"),
+            TipText.GetRequirementColour(usedCount < maxCount));
     }
 }
 

@@ -56,7 +56,8 @@ public class TipModelWidget : Component
             || !dresses.TryGetFashionIds(suit, out var ids) || ids.Count == 0) return;
         int[] worn = new int[4];
         foreach (int id in ids)
-            if (dresses.TryGetFashionDress(id, out var dress) && dress!.fashionDressType is >= 1 and <= 3) worn[dress.fashionDressType] = dress.GetEquipItemId(0);
+            if (dresses.TryGetFashionDress(id, out var dress) && dress!.fashionDressType is >= 1 and <= 3)
+                worn[dress.fashionDressType] = dress.GetEquipItemId(0);
         UI3DModelExhibition.Instance.ShowPlayer(stage, new UI3DPlayerExhibitionData
         {
             job = PlayerDatas.Instance.baseData.Job, fashionClothesId = worn[1], fashionWeaponId = worn[2], fashionSecondaryId = worn[3],
@@ -101,7 +102,8 @@ public class TipPetMountSkillWidget : Component
     static List<SkillInfo> GetMountSkills(int itemId) => [.. from row in HorseUpConfig.GetMountlistById(HorseConfig.GetItemUnLockHorse(itemId)) ?? []
         from skill in row.SkillID ?? [] where skill > 0 select new SkillInfo(skill, row.LV)];
 
-    static List<SkillInfo> GetPetSkills(int itemId) => PetInfoConfig.Get(PetInfoConfig.GetItemUnLockPet(itemId)) is { SkillID: { } skills, SkillUnLock: { } levels }
+    static List<SkillInfo> GetPetSkills(int itemId) =>
+        PetInfoConfig.Get(PetInfoConfig.GetItemUnLockPet(itemId)) is { SkillID: { } skills, SkillUnLock: { } levels }
         ? [.. skills.Zip(levels, static (skill, level) => new SkillInfo(skill, level))] : [];
 }
 

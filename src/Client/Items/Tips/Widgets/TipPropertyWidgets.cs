@@ -27,7 +27,8 @@ public class TipBasePropertyWidget : Component
             int at = lines.FindIndex(line => line.Id == star.x);
             if (at >= 0) lines[at] = lines[at] with { Bonus = star.y };
         }
-        var texts = lines.ConvertAll(line => $"{TipText.GetName(line.Id)}: {PlayerPropertyConfig.GetValueDescription(line.Id, line.Value)}{Bonus(line.Id, line.Bonus)}");
+        var texts = lines.ConvertAll(line =>
+            $"{TipText.GetName(line.Id)}: {PlayerPropertyConfig.GetValueDescription(line.Id, line.Value)}{Bonus(line.Id, line.Bonus)}");
         if ((least, most, bonus) != (0, 0, 0)) texts.Insert(0, $"{TipText.GetName(AttackId)}: {least}-{most}{Bonus(AttackId, bonus)}");
         return texts;
 
@@ -93,7 +94,8 @@ public class TipSpiritWeaponPropertyWidget : Component
         string Special(string key, int value)
         {
             var rules = ItemLogicUtility.Instance;
-            return TipText.GetMultiline(key, rules.GetSpecialSpiritPropertyValue(data.itemId), rules.GetSpecialSpiritPropertyMaxLevel(data.itemId), value);
+            return TipText.GetMultiline(key, rules.GetSpecialSpiritPropertyValue(data.itemId),
+                rules.GetSpecialSpiritPropertyMaxLevel(data.itemId), value);
         }
     }
 }
@@ -124,7 +126,8 @@ public class TipStarPropertyWidget : Component
             if (row.StarAttrInfo is not { } gives || gives.Length <= known) continue;
             known = gives.Length;
             var line = TipText.Describe(gives[^1]);
-            yield return stars < row.Star ? UIHelper.AppendColor(TextColType.Gray, Language.Get("EquipStar16", line, row.Star)) : UIHelper.AppendColor(TextColType.Green, line);
+            yield return stars < row.Star ? UIHelper.AppendColor(TextColType.Gray, Language.Get("EquipStar16", line, row.Star))
+                : UIHelper.AppendColor(TextColType.Green, line);
         }
     }
 }

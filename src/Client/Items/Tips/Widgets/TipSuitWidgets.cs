@@ -14,7 +14,8 @@ public class TipSuitBriefWidget : Component
     }
 
     internal static void WriteSlot(Label? label, int place, bool isThere, bool bright) =>
-        label.Write(Language.Get("Z100" + place), isThere ? UIHelper.GetUIColor(TextColType.Green, bright) : UIHelper.GetUIColor(TextColType.White, true));
+        label.Write(Language.Get("Z100" + place), isThere ? UIHelper.GetUIColor(TextColType.Green, bright)
+            : UIHelper.GetUIColor(TextColType.White, true));
 
     public void Dispose() { }
 }
@@ -37,7 +38,8 @@ public class TipSuitPropertyWidget : Component
         m_SuitName.Write(suitInfo.name);
         int star = suitInfo.eightSuits?.Where(static tier => tier.Value).Select(static tier => tier.Key).DefaultIfEmpty().Max() ?? 0;
         m_StarsContainer.SetActive(suitInfo.maxSuitLevel >= 0);
-        for (int i = 0; i < m_StarToggles.Length; i++) m_StarToggles[i].Live()?.SetActive(i == 0 || suitInfo.maxSuitLevel >= i * StarsPerTier, DisplaySuitInfo);
+        for (int i = 0; i < m_StarToggles.Length; i++)
+            m_StarToggles[i].Live()?.SetActive(i == 0 || suitInfo.maxSuitLevel >= i * StarsPerTier, DisplaySuitInfo);
         for (int i = 0; i < m_StarToggles.Length; i++) m_StarToggles[i].Live()?.Choose(star / StarsPerTier == i);
         DisplaySuitInfo(star);
     }
@@ -52,7 +54,8 @@ public class TipSuitPropertyWidget : Component
     {
         for (int i = 0; i < m_SuitEquipNames.Length; i++)
         {
-            bool isThere = suitInfo.places?.Contains(i + 1) == true && suitInfo.placeStars?.TryGetValue(i + 1, out int stars) == true && stars >= star;
+            bool isThere = suitInfo.places?.Contains(i + 1) == true && suitInfo.placeStars?.TryGetValue(i + 1, out int stars) == true
+                && stars >= star;
             TipSuitBriefWidget.WriteSlot(m_SuitEquipNames[i], i + 1, isThere, false);
         }
     }

@@ -128,7 +128,8 @@ public static class FunctionUnlockFlyObjectTargetCenter
         }
     }
 
-    public static FunctionUnlockFlyObjectTarget? GetTarget(FunctionUnlockType type, int id) => TryFind(type, id, out var target) ? target.Live() : null;
+    public static FunctionUnlockFlyObjectTarget? GetTarget(FunctionUnlockType type, int id) =>
+        TryFind(type, id, out var target) ? target.Live() : null;
 
     static bool TryFind(FunctionUnlockType type, int id, out FunctionUnlockFlyObjectTarget? target)
     {

@@ -77,7 +77,8 @@ public partial class FeatureNoticeModel : Model, IBeforePlayerDataInitialize, IP
     /// <summary>True if the function is open and its reward has not been claimed.</summary>
     internal bool IsRewardClaimable(int function) => DicOpenFuncState.TryGetValue(function, out var state) && state is { State: Open, AwardState: 0 }
         && DicAwardItem.ContainsKey(function);
-    internal bool IsRewardClaimed(int function) => DicOpenFuncState.TryGetValue(function, out var state) && state is { State: Open, AwardState: ClaimedState };
+    internal bool IsRewardClaimed(int function) =>
+        DicOpenFuncState.TryGetValue(function, out var state) && state is { State: Open, AwardState: ClaimedState };
     internal bool HasClaimableReward => DicRedPoint.Keys.Any(IsRewardClaimable);
 
     public void RedPoint_State()

@@ -4,7 +4,8 @@ namespace Vexal.UI;
 public abstract class FeaturesCell : Component
 {
     protected const string HiddenIcon = "UnKnowIcon";
-    protected static readonly Tint LockedColour = Tint.FromBytes(255, 244, 205), ReachedColour = Tint.FromBytes(141, 220, 17), ClosedFunctionColour = Tint.FromBytes(220, 220, 220);
+    protected static readonly Tint LockedColour = Tint.FromBytes(255, 244, 205), ReachedColour = Tint.FromBytes(141, 220, 17),
+        ClosedFunctionColour = Tint.FromBytes(220, 220, 220);
 
     protected Label m_FunctionalLevel, m_FunctionName;
     protected ImageEx m_FeaturesTypeIcon;

@@ -121,7 +121,8 @@ public class MethodToWin : Window, IGuildMemberWindow
     }
 
     static bool Conditional(SkillsInformation art) =>
-        PlayerMethodData.GetNextLevel(art) is { } next && Arts._ContributionNumber >= next.needPoint && (art.SkillLV > 0 || Hero.LV >= GetNeededLevel(art.id));
+        PlayerMethodData.GetNextLevel(art) is { } next && Arts._ContributionNumber >= next.needPoint
+            && (art.SkillLV > 0 || Hero.LV >= GetNeededLevel(art.id));
 
     void UpSkillButton()
     {

@@ -16,7 +16,8 @@ public class FairyBossAwardWin : Window, IGuildMemberWindow
 
     protected override void OnPreOpen()
     {
-        m_AwardItems = FairyBossModel.Instance.fairyBossAwardDict.GetValueOrDefault(UIHelper.GetIntervalAward(FairyBossModel.Instance.fairyBossAwardDict.Keys,
+        m_AwardItems = FairyBossModel.Instance.fairyBossAwardDict.GetValueOrDefault(
+            UIHelper.GetIntervalAward(FairyBossModel.Instance.fairyBossAwardDict.Keys,
             (int)PlayerDatas.Instance.worldLv)) ?? [];
         m_AwardCtrl.Refresh();
         for (int i = 0; i < (m_AwardItems.Length + m_AwardLineCnt - 1) / m_AwardLineCnt; i++) m_AwardCtrl.AddCell(ScrollerDataType.Normal, i);

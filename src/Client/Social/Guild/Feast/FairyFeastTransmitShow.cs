@@ -106,7 +106,8 @@ public class FairyFeastTransmitShow : Component
         hero.SitDown();
         if (PartnerData is not { } other) return;
         player = new();
-        player.Show(other.rolePropData.Job, new(Outfit.GetVisibleItem(other.GetItemId(RoleEquipType.FashionClothes), other.GetItemId(RoleEquipType.Clothes)), 0,
+        player.Show(other.rolePropData.Job,
+            new(Outfit.GetVisibleItem(other.GetItemId(RoleEquipType.FashionClothes), other.GetItemId(RoleEquipType.Clothes)), 0,
             Outfit.GetVisibleItem(other.GetItemId(RoleEquipType.FashionWeapon2), other.GetItemId(RoleEquipType.Weapon2)),
                 (uint)other.GetItemId(RoleEquipType.Wing)), place.Find(TeacherPath)!.At);
         player.Transmit();

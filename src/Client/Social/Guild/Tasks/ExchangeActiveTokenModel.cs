@@ -38,7 +38,8 @@ public class ExchangeActiveTokenModel : Model, IPlayerLoginOk
     {
         ChoseEquips.Clear();
         var bag = Packs.GetSinglePack(PackType.Item)?.GetAllItems().Values.ToList() ?? [];
-        var offered = bag.FindAll(item => item.config is { Type: >= FirstEquipType and <= LastEquipType } row && FamilyDonateDict.ContainsKey(row.ItemColor));
+        var offered = bag.FindAll(item => item.config is { Type: >= FirstEquipType and <= LastEquipType } row
+            && FamilyDonateDict.ContainsKey(row.ItemColor));
         foreach (var item in offered) if (IsUseless(item)) ChoseEquips.Add(item);
         if (bIsNeedSort) offered.SortStably(Compare);
         foreach (int id in m_ItemExcahngeActiveCountDic.Keys) offered.AddRange(bag.Where(item => item.itemId == id));

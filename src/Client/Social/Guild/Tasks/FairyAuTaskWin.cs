@@ -68,7 +68,8 @@ public class FairyAuTaskWin : Window, IGuildMemberWindow
         Btn_Receive.Interactable = whole;
         foreach (var over in Tasks.FairyAuDic.Values.Where(static task => task.MissionState is OfferedState or Done).ToArray())
             Tasks.FairyAuDic.Remove(over.ID);
-        if (Tasks.SpecialTask.Values.FirstOrDefault(static task => task.Type == OfferType && task.MissionState != Done) is { } offer) ShowOffer(offer);
+        if (Tasks.SpecialTask.Values.FirstOrDefault(static task => task.Type == OfferType
+            && task.MissionState != Done) is { } offer) ShowOffer(offer);
         else if (Tasks.FairyAuDic.Values.FirstOrDefault() is { } errand) ShowQuest(errand);
         else ShowEnd();
     }

@@ -58,8 +58,10 @@ public static partial class ConfirmCancel
         AskQuestion(title, info, null, func, true, "RealmPopConfirmWin");
     }
 
-    public static void ShowRuneTowerPopConfirm(string title, string info, Action<bool>? func) => AskQuestion(title, info, func, null, false, "RuneTowerConfirmWin");
-    public static void CancelAuctionPopConfirm(string title, string info, Action<bool>? func) => AskQuestion(title, info, func, null, false, "CancelAuctionConfirmWin");
+    public static void ShowRuneTowerPopConfirm(string title, string info, Action<bool>? func) =>
+        AskQuestion(title, info, func, null, false, "RuneTowerConfirmWin");
+    public static void CancelAuctionPopConfirm(string title, string info, Action<bool>? func) =>
+        AskQuestion(title, info, func, null, false, "CancelAuctionConfirmWin");
 
     static void AskQuestion(string title, string info, Action<bool>? both, Action? single, bool isSingle, string window)
     {
@@ -87,7 +89,8 @@ public static partial class ConfirmCancel
         Open("ToggleConfirmWin");
     }
 
-    public static void IconConfirmCancel(string title, string topInfo, int id, int haveCnt, int needCnt, string bottomInfo, string toggleTxt, Action<bool, bool>? func)
+    public static void IconConfirmCancel(string title, string topInfo, int id, int haveCnt, int needCnt, string bottomInfo, string toggleTxt,
+        Action<bool, bool>? func)
     {
         iconTitle = title;
         iconTopInfo = topInfo;

@@ -33,7 +33,8 @@ public class IconConfirmWin : TickQuestionWin
         cell.SetActive(true);
         cell.Init(new(item));
         cell.countText.SetActive(true);
-        SetText(cell.countText, need < 1 ? have.ToString() : UIHelper.AppendColor(have < need ? TextColType.Red : TextColType.Green, have.ToString(), have >= need) + "/" + need);
+        SetText(cell.countText, need < 1 ? have.ToString()
+            : UIHelper.AppendColor(have < need ? TextColType.Red : TextColType.Green, have.ToString(), have >= need) + "/" + need);
         cell.button.SetListener(() => ItemTipUtility.Show(item));
     }
 }

@@ -41,7 +41,8 @@ public partial class WindowJumpMgr
     }
 
     static bool CanBeRestored(string name) =>
-        Center.IsOpen(name) && name is not ("UpgradeWin" or "NewBieWin") && Center.GetWindowType(name) is not (WindowType.Tip or WindowType.System or WindowType.Loading);
+        Center.IsOpen(name) && name is not ("UpgradeWin" or "NewBieWin")
+            && Center.GetWindowType(name) is not (WindowType.Tip or WindowType.System or WindowType.Loading);
 
     /// <summary>Called for every window that closes. Only the target of the last jump matters.</summary>
     void CloseWindow(Window window)
@@ -53,7 +54,8 @@ public partial class WindowJumpMgr
                 RestoreWindows(phase.PreviousWindows, static _ => true);
                 break;
             case ReturnMode.World:
-                RestoreWindows(steps[0].PreviousWindows, static window => window.windowInfo.windowType == WindowType.Base || deathWindows.Contains(window.Name));
+                RestoreWindows(steps[0].PreviousWindows, static window => window.windowInfo.windowType == WindowType.Base
+                    || deathWindows.Contains(window.Name));
                 if (!Center.IsOpen("MainInterfaceWin")) Center.Open("MainInterfaceWin");
                 break;
             case ReturnMode.NothingWasClosed:
@@ -86,7 +88,8 @@ public partial class WindowJumpMgr
     /// <summary>Opens the death window again if a jump has closed it while the hero is dead.</summary>
     void SecondRefresh()
     {
-        if (!DeathModel.playerIsDie || !Center.IsOpen("MainInterfaceWin") || Center.IsOpen("ElderGodAreaRebornWin") || deathWindows.Any(Center.IsOpen)) return;
+        if (!DeathModel.playerIsDie || !Center.IsOpen("MainInterfaceWin") || Center.IsOpen("ElderGodAreaRebornWin")
+            || deathWindows.Any(Center.IsOpen)) return;
         if (DungeonModel.Instance.dungeonFightStage == DungeonFightStage.ExitPrepare) return;
         ClearJumpData();
         DeathModel.PlayerDie(PlayerDatas.Instance.PlayerId);

@@ -3,9 +3,12 @@ namespace Vexal.UI;
 /// <summary>The notification dots of the main interface. The dots of single features are their children.</summary>
 public class MainRedDot : Singleton<MainRedDot>
 {
-    public const int RedPoint_UpFuncBase = 2, RedPoint_key = 1, RedPoint_key1 = 106, RedPoint_VipDot = 35, RedPoint_MainMailKey = 24, RedPoint_MailFuncKey = 2401,
-        RedPoint_FriendQuestKey = 26, RedPoint_FriendChatKey = 25, RedPoint_MainPackKey = 102, RedPoint_BagFuncKey = 10201, RedPoint_DepotFuncKey = 10204,
-        RedPoint_WashFuncKey = 10605, RedPoint_SuitFuncKey = 10604, FAIRY_REDPOINT_KEY1 = 107, FAIRY_REDPOINT_KEY2 = 10701, FAIRYLiven_REDPOINT_KEY3 = 1070107,
+    public const int RedPoint_UpFuncBase = 2, RedPoint_key = 1, RedPoint_key1 = 106, RedPoint_VipDot = 35, RedPoint_MainMailKey = 24,
+        RedPoint_MailFuncKey = 2401,
+        RedPoint_FriendQuestKey = 26, RedPoint_FriendChatKey = 25, RedPoint_MainPackKey = 102, RedPoint_BagFuncKey = 10201,
+        RedPoint_DepotFuncKey = 10204,
+        RedPoint_WashFuncKey = 10605, RedPoint_SuitFuncKey = 10604, FAIRY_REDPOINT_KEY1 = 107, FAIRY_REDPOINT_KEY2 = 10701,
+        FAIRYLiven_REDPOINT_KEY3 = 1070107,
         FAIRYStore_REDPOINT_KEY3 = 1070106, RedPoint_PetKey = 105, RedPoint_MountPackKey = 10501, RedPoint_PetKey2 = 10502, REDPOINT_OPENSERVER = 209,
         REDPOINT_OPENRANK = 258, REDPOINT_BOSSFIRSTKILL = 600;
 

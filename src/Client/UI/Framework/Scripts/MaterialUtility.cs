@@ -45,7 +45,8 @@ public static class MaterialUtility
         foreach (var sheet in GetComponents<Sheet>(root, includeChildren)) (sheet.OwnOrder, sheet.Order) = (true, sortingOrder);
     }
 
-    static IEnumerable<T> GetComponents<T>(TreeObject root, bool includeChildren) where T : Component => includeChildren ? root.FindAllBelow<T>() : root.GetAll<T>();
+    static IEnumerable<T> GetComponents<T>(TreeObject root, bool includeChildren) where T : Component =>
+        includeChildren ? root.FindAllBelow<T>() : root.GetAll<T>();
 }
 
 /// <summary>Gives scripts access to some models.</summary>

@@ -11,7 +11,8 @@ public class FunctionButtonConfig : DataAsset
         public int fontSize = fontSize;
     }
 
-    public UIConfig normal = new("Title_Normal", Tint.White, 30), selected = new("Title_Clicked", Tint.White, 32), locked = new("Title_Locked", Tint.White, 28);
+    public UIConfig normal = new("Title_Normal", Tint.White, 30), selected = new("Title_Clicked", Tint.White, 32),
+        locked = new("Title_Locked", Tint.White, 28);
     static FunctionButtonConfig? m_Default;
 
     public static FunctionButtonConfig? GetDefault() =>

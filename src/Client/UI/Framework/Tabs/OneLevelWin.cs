@@ -33,7 +33,8 @@ public abstract class OneLevelWin : Window
         foreach (var tab in WindowConfig.GetWindowFunctionInfos(Name) ?? [])
         {
             var title = Language.Get(tab.titleKey);
-            m_Group.Live()?.AddFunction("FunctionButton_Pattern_1", tab.order, tab.functionId, title.Length == 2 ? $"{title[0]} {title[1]}" : title, tab.redPointId);
+            m_Group.Live()?.AddFunction("FunctionButton_Pattern_1", tab.order, tab.functionId, title.Length == 2 ? $"{title[0]} {title[1]}"
+                : title, tab.redPointId);
         }
         if (m_TitleIcon.Live() is not { } icon) return;
         icon.SetSprite(WindowConfig.GetTitleIconKey(Name));

@@ -21,7 +21,8 @@ public class PopupWindowsProcessor : SingletonMonobehaviour<PopupWindowsProcesso
 
     protected override void OnLateStep()
     {
-        if (popupWindowQueue.Count == 0 || StageLoad.Instance is { isLoading: true } or { currentStage: null } || StageLoad.Instance.stageType == Stage.E_StageType.MainCity
+        if (popupWindowQueue.Count == 0 || StageLoad.Instance is { isLoading: true } or { currentStage: null }
+            || StageLoad.Instance.stageType == Stage.E_StageType.MainCity
             || MapUtility.IsDungeon((int)PlayerDatas.Instance.baseData.MapID) || NewBieCenter.Instance.inGuiding) return;
         var center = WindowCenter.Instance;
         if (currentWindow.window is { } present && (center.IsOpen(present) || center.IsWaitingToOpen(present))) return;

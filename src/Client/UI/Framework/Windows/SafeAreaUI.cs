@@ -62,7 +62,8 @@ public class CanvasAddition : Component
 
     protected override void OnFirstFrame()
     {
-        if (Owner.Get<SheetFit>() is { } fit) fit.Match = (float)ScreenSpace.Width / ScreenSpace.Height - fit.Reference.X / fit.Reference.Y > 0.0001f ? 1 : 0;
+        if (Owner.Get<SheetFit>() is { } fit)
+            fit.Match = (float)ScreenSpace.Width / ScreenSpace.Height - fit.Reference.X / fit.Reference.Y > 0.0001f ? 1 : 0;
     }
 
     void OnWindowOpen(Window window) => UpdateVisibility();

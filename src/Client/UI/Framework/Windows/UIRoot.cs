@@ -60,7 +60,8 @@ public class UIRoot : Component
     protected override void OnLateStep()
     {
         if (DebugUtility.debugAccount && Input.Down(Key.F4)) SendGMCommand("KillScreenNPC");
-        if (Input.Down(Key.Escape) && StageLoad.Instance is { isLoading: false, currentStage: not null } && (int)SDKUtility.Instance.ChannelPlatform is not (4 or 5 or 10))
+        if (Input.Down(Key.Escape) && StageLoad.Instance is { isLoading: false, currentStage: not null }
+            && (int)SDKUtility.Instance.ChannelPlatform is not (4 or 5 or 10))
             WindowCenter.Instance.GoBack();
     }
 

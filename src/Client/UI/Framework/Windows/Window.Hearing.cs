@@ -5,7 +5,8 @@ namespace Vexal.UI;
 // Subscribes to events only while the window is open.
 public abstract partial class Window
 {
-    const BindingFlags EventSearchFlags = BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.FlattenHierarchy;
+    const BindingFlags EventSearchFlags =
+        BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.FlattenHierarchy;
 
     readonly List<(object? Source, EventInfo What, Delegate Tell)> eventListeners = [];
     bool isListening;
@@ -16,7 +17,8 @@ public abstract partial class Window
     /// </summary>
     protected void ListenWhileOpen(object source, string what, Delegate tell)
     {
-        var eventInfo = (source as Type ?? source.GetType()).GetEvent(what, EventSearchFlags) ?? throw new ArgumentException($"{source} tells nothing called {what}");
+        var eventInfo = (source as Type ?? source.GetType()).GetEvent(what, EventSearchFlags)
+            ?? throw new ArgumentException($"{source} tells nothing called {what}");
         eventListeners.Add((source is Type ? null : source, eventInfo, tell));
     }
 

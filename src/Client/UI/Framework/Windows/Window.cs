@@ -149,7 +149,8 @@ public abstract partial class Window : WidgetBehavior
     /// <summary>If the parent window isn't visible yet, does nothing; the parent then activates its child windows itself.</summary>
     void ActivateAsChild()
     {
-        if (WindowConfig.FindParentWindow(Name, out var parent) && WindowCenter.Instance.Get(parent).Live() is { executedActiveWindow: false }) return;
+        if (WindowConfig.FindParentWindow(Name, out var parent) && WindowCenter.Instance.Get(parent).Live() is { executedActiveWindow: false })
+            return;
         OnActived();
         executedActiveWindow = true;
     }

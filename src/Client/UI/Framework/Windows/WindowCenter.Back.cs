@@ -9,7 +9,8 @@ public partial class WindowCenter
     public void GoBack()
     {
         var top = windows.Keys.Select(Get)
-            .Where(window => window.Live() is { IsShown: true } shown && !WindowConfig.IsChildWindow(shown.Name) && shown.Owner.FindBelow<PressButton>() is not null)
+            .Where(window => window.Live() is { IsShown: true } shown && !WindowConfig.IsChildWindow(shown.Name)
+            && shown.Owner.FindBelow<PressButton>() is not null)
             .MaxBy(window => (window!.windowInfo.windowType, window.At.Order));
         if (top is { windowState: Window.WindowState.Opening } || top?.OnEscape() == true) return;
         if (top is not null && FindCloseButton(top)?.Owner.Get<PressButton>() is { } way) way.OnClick(new());

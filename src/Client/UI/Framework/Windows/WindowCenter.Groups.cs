@@ -19,7 +19,8 @@ public partial class WindowCenter
     public void CloseLargeWindows()
     {
         WindowJumpMgr.Instance.ClearJumpData();
-        CloseWhere(static window => window.windowInfo is { windowType: > WindowType.Base and < WindowType.System } info && (info.needMask || info.fullScreen));
+        CloseWhere(static window => window.windowInfo is { windowType: > WindowType.Base and < WindowType.System } info
+            && (info.needMask || info.fullScreen));
     }
 
     /// <summary>Closes the windows above one that is already open, so that the player sees it.</summary>
@@ -36,7 +37,8 @@ public partial class WindowCenter
     static bool IsIgnored(Window window, CloseAllIgnoreType ignoreType)
     {
         var type = window.windowInfo.windowType;
-        bool custom = ignoreType is CloseAllIgnoreType.Custom or CloseAllIgnoreType.BaseAndCustom or CloseAllIgnoreType.SystemAndCustom && CloseAllIgnoreWindowConfig.IsIgnore(window.Name);
+        bool custom = ignoreType is CloseAllIgnoreType.Custom or CloseAllIgnoreType.BaseAndCustom or CloseAllIgnoreType.SystemAndCustom
+            && CloseAllIgnoreWindowConfig.IsIgnore(window.Name);
         return custom || ignoreType switch
         {
             CloseAllIgnoreType.Base or CloseAllIgnoreType.BaseAndCustom => type == WindowType.Base,
@@ -71,7 +73,8 @@ public partial class WindowCenter
         else if (ended.Length > 0) foreach (var name in ended) if (name != "ServerListWin") UILoader.UnLoadPriorityWindow(name);
     }
 
-    static readonly string[] dialogueWindows = ["DefaultDialogueBoxWin", "DialogueDuidanceWin", "TaskBoxBGMWin", "WelcomeWin", "HazyRegionDialogueWin", "NormalDialogueWin"];
+    static readonly string[] dialogueWindows =
+        ["DefaultDialogueBoxWin", "DialogueDuidanceWin", "TaskBoxBGMWin", "WelcomeWin", "HazyRegionDialogueWin", "NormalDialogueWin"];
     float checkTimer;
 
     /// <summary>Shows the main interface in the game world, unless a window covers the screen or a dialogue is open.</summary>

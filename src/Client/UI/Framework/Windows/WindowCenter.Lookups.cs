@@ -73,7 +73,8 @@ public partial class WindowCenter
     public bool ExistAnyFullScreenOrMaskWinLEqual(WindowType windowType)
     {
         foreach (var name in windows.Keys)
-            if (windows[name].Live() is { IsShown: true } window && (window.windowInfo.needMask || window.windowInfo.fullScreen) && window.windowInfo.windowType >= windowType)
+            if (windows[name].Live() is { IsShown: true } window && (window.windowInfo.needMask || window.windowInfo.fullScreen)
+                && window.windowInfo.windowType >= windowType)
                 return true;
         return false;
     }
@@ -83,7 +84,8 @@ public partial class WindowCenter
     {
         if (openCommands.Count > 0) return true;
         foreach (var name in windows.Keys)
-            if (name != nameof(MainInterfaceWin) && windows[name].Live() is { IsShown: true, windowInfo.windowType: WindowType.Normal or WindowType.Modal })
+            if (name != nameof(MainInterfaceWin)
+                && windows[name].Live() is { IsShown: true, windowInfo.windowType: WindowType.Normal or WindowType.Modal })
                 return true;
         return false;
     }
@@ -95,7 +97,8 @@ public partial class WindowCenter
     public bool CanUseKeys(Window? window = null)
     {
         foreach (var name in windows.Keys)
-            if (name is not (nameof(NetLinkWin) or nameof(NewBieWin)) && windows[name].Live() is { IsShown: true, windowInfo.windowType: WindowType.Modal or WindowType.System } other
+            if (name is not (nameof(NetLinkWin) or nameof(NewBieWin))
+                && windows[name].Live() is { IsShown: true, windowInfo.windowType: WindowType.Modal or WindowType.System } other
                 && other != window && (window is null || IsAbove(other, window))) return false;
         return true;
     }
@@ -103,7 +106,8 @@ public partial class WindowCenter
     /// <summary>True if keys control the hero. They don't while a large window is open or the player is typing.</summary>
     public bool CanSteerHeroByKeys() => CanUseKeys() && !ExistAnyFullScreenOrMaskWin();
 
-    static bool IsAbove(Window window, Window other) => window.windowInfo.windowType is var type && other.windowInfo.windowType is var its && (type == its ? window.At.Order > other.At.Order : type > its);
+    static bool IsAbove(Window window, Window other) => window.windowInfo.windowType is var type && other.windowInfo.windowType is var its
+        && (type == its ? window.At.Order > other.At.Order : type > its);
 
     /// <summary>True if the window was requested but hasn't opened yet.</summary>
     public bool IsWaitingToOpen(string name) => openCommands.Exists(one => one.name == name) || asyncLoad.IsLoading(name);

@@ -83,7 +83,8 @@ public class CloseAllIgnoreWindowConfig : DataAsset
     static CloseAllIgnoreWindowConfig? config;
 
     public static bool IsIgnore(string name) =>
-        (config.Live() ?? (config = BuiltInLoader.LoadScriptableObject<CloseAllIgnoreWindowConfig>("CloseAllIgnoreWindowConfig") ?? new())).IsIgnoreWindow(name);
+        (config.Live() ?? (config = BuiltInLoader.LoadScriptableObject<CloseAllIgnoreWindowConfig>("CloseAllIgnoreWindowConfig")
+            ?? new())).IsIgnoreWindow(name);
     public bool IsIgnoreWindow(string name) => m_Windows.Contains(name);
     public static void Release() => config = null;
 }

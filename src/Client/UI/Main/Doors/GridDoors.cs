@@ -15,5 +15,7 @@ public partial class SkillDoor : HudDoor
     /// <summary>The beginners' guide that explains the tab of skill forms. During it the button opens that tab even without a dot.</summary>
     const int SkillFormsGuideId = 62;
 
-    protected override int Order => NewBieCenter.Instance.currentGuide == SkillFormsGuideId ? tabsWithDots[0].Tab : tabsWithDots.FirstOrDefault(static one => RedpointCenter.Instance.GetRedpointState(one.Redpoint) != RedPointState.None, tabsWithDots[1]).Tab;
+    protected override int Order => NewBieCenter.Instance.currentGuide == SkillFormsGuideId ? tabsWithDots[0].Tab
+        : tabsWithDots.FirstOrDefault(static one => RedpointCenter.Instance.GetRedpointState(one.Redpoint) != RedPointState.None,
+            tabsWithDots[1]).Tab;
 }

@@ -29,7 +29,9 @@ public partial class HuntDoor : HudDoor
 {
     const int FirstHuntRedpoint = 20301, HuntCount = 4;
 
-    protected override int Order => Math.Max(0, Enumerable.Range(0, HuntCount).ToList().FindIndex(static one => RedpointCenter.Instance.GetRedpointState(FirstHuntRedpoint + one) == RedPointState.Simple));
+    protected override int Order =>
+        Math.Max(0, Enumerable.Range(0, HuntCount).ToList()
+            .FindIndex(static one => RedpointCenter.Instance.GetRedpointState(FirstHuntRedpoint + one) == RedPointState.Simple));
 }
 
 /// <summary>Opens the window of world bosses.</summary>
@@ -59,7 +61,8 @@ public partial class FestivalDoor : HudDoor
 {
     protected override bool IsVisible => IsOn(Operation.SpringFestival) || IsOn(Operation.OpenServiceAchievement);
 
-    static bool IsOn(Operation week) => OperationTimeHepler.Instance.SatisfyOpenCondition(week) || OperationTimeHepler.Instance.SatisfyAdvanceCondition(week);
+    static bool IsOn(Operation week) =>
+        OperationTimeHepler.Instance.SatisfyOpenCondition(week) || OperationTimeHepler.Instance.SatisfyAdvanceCondition(week);
 }
 
 /// <summary>Opens the events of a new server's first days.</summary>

@@ -36,7 +36,8 @@ public partial class UI3DModelExhibition
     }
 
     /// <summary>Shows the hero with the current equipment.</summary>
-    public void ShowPlayer(TexturePicture image, int job, bool isDialogue) => ShowPlayer(image, GetHeroAppearance(job) with { isDialogue = isDialogue });
+    public void ShowPlayer(TexturePicture image, int job, bool isDialogue) =>
+        ShowPlayer(image, GetHeroAppearance(job) with { isDialogue = isDialogue });
 
     public void ShowSitDownPlayer(TexturePicture image, int job)
     {
@@ -64,7 +65,8 @@ public partial class UI3DModelExhibition
         }
         var (figure, npc) = (template.Copy(stage.At), NPCConfig.Get(npcId)!);
         if (figure.FindBelow<MotionMachine>(true) is { } machine)
-            (machine.Asset, machine.Enabled) = (AnimatorControllerLoader.LoadMobController(AnimatorControllerLoader.controllerSuffix, npc.MODE), true);
+            (machine.Asset, machine.Enabled) =
+                (AnimatorControllerLoader.LoadMobController(AnimatorControllerLoader.controllerSuffix, npc.MODE), true);
         ShowOnStage(stage, figure);
         Place(figure, offset, rotation, new(npc.UIModeLProportion is 0 ? 1 : npc.UIModeLProportion));
         if (gray) foreach (var part in figure.FindAllBelow<ModelRenderer>()) part.Material?.Set("_GrayScale", 1f);
@@ -158,7 +160,8 @@ public partial class UI3DModelExhibition
     /// <summary>If the new image is in a window above the current one, keeps the current model there for later.</summary>
     bool KeepCoveredModel(TexturePicture? image)
     {
-        if (view.Live() is not { } stage || GetWindow(currentImage) is not { } below || image.Live()?.Owner.FindAbove<Window>(true) is not { } above || above == below) return false;
+        if (view.Live() is not { } stage || GetWindow(currentImage) is not { } below || image.Live()?.Owner.FindAbove<Window>(true) is not { } above
+            || above == below) return false;
         covered.Add((currentImage!, stage, NpcModelHorse, NpcModelPet));
         (view, currentImage) = (null, null);
         return true;

@@ -1,7 +1,8 @@
 /// <summary>Appearance of a player's character: job and equipped items.</summary>
 public struct UI3DPlayerExhibitionData
 {
-    public int job, clothesId, suitLevel, weaponId, wingsId, secondaryId, fashionClothesId, fashionWeaponId, fashionSecondaryId, reikiRootEffectId, equipLevel;
+    public int job, clothesId, suitLevel, weaponId, wingsId, secondaryId, fashionClothesId, fashionWeaponId, fashionSecondaryId,
+        reikiRootEffectId, equipLevel;
     public bool isDialogue, keepRotation;
 }
 
@@ -19,7 +20,8 @@ public partial class UI3DShowHero
     /// <summary>Creates a model that the caller has to destroy.</summary>
     internal TreeObject? CreateModel(UI3DPlayerExhibitionData data, Placement showPoint)
     {
-        var figure = PlayerFigure.Create(data.job, new(Outfit.GetVisibleItem(data.fashionClothesId, data.clothesId), Outfit.GetVisibleItem(data.fashionWeaponId, data.weaponId),
+        var figure = PlayerFigure.Create(data.job,
+            new(Outfit.GetVisibleItem(data.fashionClothesId, data.clothesId), Outfit.GetVisibleItem(data.fashionWeaponId, data.weaponId),
             Outfit.GetVisibleItem(data.fashionSecondaryId, data.secondaryId), (uint)data.wingsId), showPoint, "AnimatorController_UI_");
         if (figure is null || data.isDialogue) return figure;
         if (data.suitLevel == 1) ApplySuitEffects(figure, Outfit.GetVisibleItem(data.fashionClothesId, data.clothesId));
@@ -35,7 +37,8 @@ public partial class UI3DShowHero
     {
         int model = ItemConfig.Get((int)clothes)?.ChangeOrd ?? 0;
         if (ModelResConfig.Get(model) is not { ResourcesName: var look }) return;
-        if (figure.FindBelow<ModelRenderer>(true) is { } body && MaterialLoader.LoadClothesMaterial(model, isUI: true, isSuit: true) is { } cloth) body.Material = cloth;
+        if (figure.FindBelow<ModelRenderer>(true) is { } body && MaterialLoader.LoadClothesMaterial(model, isUI: true, isSuit: true) is { } cloth)
+            body.Material = cloth;
         foreach (var (bone, light) in (ModelResConfig.GetBoneList(look) ?? []).Zip(ModelResConfig.GetEffectList(look) ?? []))
             if ((bone == "null" ? figure : figure.FindDeep(bone)) is { } place) Light(light, place.At, default, 1);
     }

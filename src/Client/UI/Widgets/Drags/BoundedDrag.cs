@@ -43,7 +43,9 @@ public class BoundedDrag : Component, ITakesDrag, ITakesWheel
     public Vector2 destPosition
     {
         get => m_DestPosition;
-        set => m_DestPosition = new(ClampBetween(value.X, moveArea.Left * destScale, moveArea.Right * destScale), ClampBetween(value.Y, moveArea.Bottom * destScale, moveArea.Top * destScale));
+        set => m_DestPosition =
+            new(ClampBetween(value.X, moveArea.Left * destScale, moveArea.Right * destScale),
+                ClampBetween(value.Y, moveArea.Bottom * destScale, moveArea.Top * destScale));
     }
 
     public float currentScale { get => target?.At.Scale.X ?? 1; set { if (target is { } shown) shown.At.Scale = new(ClampBetween(value, scaleRange.min, scaleRange.max)); } }
@@ -89,7 +91,9 @@ public class BoundedDrag : Component, ITakesDrag, ITakesWheel
     protected override void OnLateStep()
     {
         if (!actionable || target is null) return;
-        if (MathF.Abs(currentScale - destScale) > MinScaleDifference) currentScale = Smoothing.Damp(currentScale, destScale, ref refScale, SmoothTime, Clocks.Step);
-        if (Vector2.Distance(currentPosition, destPosition) > MinDistance) currentPosition = Smoothing.Damp(currentPosition, destPosition, ref refPosition, SmoothTime, Clocks.Step);
+        if (MathF.Abs(currentScale - destScale) > MinScaleDifference)
+            currentScale = Smoothing.Damp(currentScale, destScale, ref refScale, SmoothTime, Clocks.Step);
+        if (Vector2.Distance(currentPosition, destPosition) > MinDistance)
+            currentPosition = Smoothing.Damp(currentPosition, destPosition, ref refPosition, SmoothTime, Clocks.Step);
     }
 }

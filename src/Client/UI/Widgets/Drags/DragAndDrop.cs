@@ -66,7 +66,8 @@ namespace Vexal.UI
         public void OnDragEnd(PointerEvent at)
         {
             raycastTarget = true;
-            if (at.Hit.Live() is { } under && under.Get<DragContainer>() is not null && UIUtility.RectTransformContain(under.Get<Box>(), rectTransform)) At.Position = under.At.Position;
+            if (at.Hit.Live() is { } under && under.Get<DragContainer>() is not null
+                && UIUtility.RectTransformContain(under.Get<Box>(), rectTransform)) At.Position = under.At.Position;
         }
     }
 

@@ -106,7 +106,8 @@ public class UIEffect : Component
     }
 
     /// <summary>Clips the effect with the nearest mask above it.</summary>
-    public void SetMask() => target.Live()?.PerformMask(maskArea ?? (FindAbove<ClipBox>() ?? FindAbove<SmoothMask>() ?? FindAbove<StencilBox>())?.Get<Box>());
+    public void SetMask() =>
+        target.Live()?.PerformMask(maskArea ?? (FindAbove<ClipBox>() ?? FindAbove<SmoothMask>() ?? FindAbove<StencilBox>())?.Get<Box>());
     Component? FindAbove<T>() where T : Component => Owner.FindAbove<T>(true);
 
     public void ResetOrder(int order)

@@ -13,7 +13,8 @@ namespace Vexal.UI
         public void StartFly(int index)
         {
             Placement?[] starts = [m_tran1, m_tran2, m_tran3, m_tran4, m_tran5, m_tran6, m_tran7, m_tran8, m_tran9];
-            if (index >= 1 && index <= starts.Length && starts[index - 1] is { } start && m_endTran is { } end) GetVector3Pos(start.Position, end.Position);
+            if (index >= 1 && index <= starts.Length && starts[index - 1] is { } start && m_endTran is { } end)
+                GetVector3Pos(start.Position, end.Position);
         }
 
         public void GetVector3Pos(Vector3 start, Vector3 end)

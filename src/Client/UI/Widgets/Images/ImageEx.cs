@@ -49,7 +49,8 @@ namespace Vexal.UI
             {
                 m_Gray = value;
                 foreach (var image in images)
-                    if (image.Live() is { } live) live.Material = value ? MaterialUtility.GetDefaultSpriteGrayMaterial() : MaterialUtility.GetUIDefaultGraphicMaterial();
+                    if (image.Live() is { } live) live.Material = value ? MaterialUtility.GetDefaultSpriteGrayMaterial()
+                        : MaterialUtility.GetUIDefaultGraphicMaterial();
             }
         }
     }

@@ -35,7 +35,8 @@ public class CellView : ListCell
     /// <summary>Size along the list, so in a horizontal list it is the width. If it isn't set, the size of the cell's box is used.</summary>
     public float height
     {
-        get => ownHeight ?? (Get<Box>() is not { } box ? DefaultHeight : Owner.FindAbove<RecyclingList>(true) is { Upright: false } ? box.Width : box.Height);
+        get => ownHeight ?? (Get<Box>() is not { } box ? DefaultHeight : Owner.FindAbove<RecyclingList>(true) is { Upright: false } ? box.Width
+            : box.Height);
         set => ownHeight = value;
     }
 

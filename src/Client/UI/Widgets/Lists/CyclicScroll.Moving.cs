@@ -23,7 +23,8 @@ public partial class CyclicScroll : ITakesDrag, ITakesWheel
     /// <summary>Scrolls smoothly until the element is in the middle of the visible area, or as near as possible.</summary>
     public void MoveToCenter(int _dataIndex)
     {
-        if (_dataIndex >= 0 && _dataIndex < dataCount) ScrollSmoothlyTo(Math.Clamp(GetElementStart(_dataIndex) + Cell / 2 - View / 2, 0, MaxScrollPosition));
+        if (_dataIndex >= 0 && _dataIndex < dataCount)
+            ScrollSmoothlyTo(Math.Clamp(GetElementStart(_dataIndex) + Cell / 2 - View / 2, 0, MaxScrollPosition));
     }
 
     /// <summary>Moves smoothly to a scroll position. Ends the current drag.</summary>
@@ -44,7 +45,8 @@ public partial class CyclicScroll : ITakesDrag, ITakesWheel
     public virtual void OnDrag(PointerEvent at)
     {
         if (!dragging || at.Button != 0 || autoLerp || NewBieCenter.Instance.inGuiding) return;
-        if (rectTransform.ToLocal(at.Position, at.Camera, out var pointer)) ScrollTo(startScroll - Vector2.Dot(pointer - startMousePosition, ScrollDirection));
+        if (rectTransform.ToLocal(at.Position, at.Camera, out var pointer))
+            ScrollTo(startScroll - Vector2.Dot(pointer - startMousePosition, ScrollDirection));
     }
 
     public virtual void OnDragEnd(PointerEvent at) { if (at.Button == 0) dragging = false; }

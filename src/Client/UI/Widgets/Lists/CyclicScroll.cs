@@ -73,8 +73,10 @@ public partial class CyclicScroll : Component
     protected float Cell => GetLength(m_CellSize);
     float ElementDistance => GetLength(m_CellSize + m_Spacing);
     float View => GetLength(rectTransform.Size);
-    float StartMargin => m_Align switch { Align.Left => m_BoundOffset.left, Align.Right => m_BoundOffset.right, Align.Top => m_BoundOffset.top, _ => m_BoundOffset.bottom };
-    float EndMargin => m_Align switch { Align.Left => m_BoundOffset.right, Align.Right => m_BoundOffset.left, Align.Top => m_BoundOffset.bottom, _ => m_BoundOffset.top };
+    float StartMargin => m_Align switch { Align.Left => m_BoundOffset.left, Align.Right => m_BoundOffset.right, Align.Top => m_BoundOffset.top, _ =>
+        m_BoundOffset.bottom };
+    float EndMargin => m_Align switch { Align.Left => m_BoundOffset.right, Align.Right => m_BoundOffset.left, Align.Top => m_BoundOffset.bottom, _ =>
+        m_BoundOffset.top };
     /// <summary>Distance from the start of the list to the start of the element.</summary>
     float GetElementStart(int index) => StartMargin + index * ElementDistance + (m_FewInMiddle ? MathF.Max(0, (View - LengthOf(dataCount)) / 2) : 0);
     protected float LengthOf(int elements) => StartMargin + EndMargin + elements * ElementDistance - GetLength(m_Spacing);

@@ -28,7 +28,8 @@ public class ScrollRectGroup : Component, ITakesDragPrepared, ITakesDrag, ITakes
 
     protected override void OnCreated()
     {
-        foreach (var view in m_ScrollRects) scrollRects.Add(!view.Horizontal ? Direction.Vertical : view.Vertical ? Direction.Both : Direction.Horizontal, view);
+        foreach (var view in m_ScrollRects)
+            scrollRects.Add(!view.Horizontal ? Direction.Vertical : view.Vertical ? Direction.Both : Direction.Horizontal, view);
         Initialize();
     }
 
@@ -63,7 +64,8 @@ public class ScrollRectGroup : Component, ITakesDragPrepared, ITakesDrag, ITakes
         if (direction != Direction.Both) foreach (var view in m_ScrollRects) view.OnDrag(at);
     }
 
-    Direction? GetDirection(Vector2 way) => MathF.Abs(way.X) > m_Offset ? Direction.Horizontal : MathF.Abs(way.Y) > m_Offset ? Direction.Vertical : null;
+    Direction? GetDirection(Vector2 way) =>
+        MathF.Abs(way.X) > m_Offset ? Direction.Horizontal : MathF.Abs(way.Y) > m_Offset ? Direction.Vertical : null;
 
     public void OnDragEnd(PointerEvent at) { foreach (var view in m_ScrollRects) view.OnDragEnd(at); }
 

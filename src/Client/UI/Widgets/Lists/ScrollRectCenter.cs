@@ -19,7 +19,8 @@ public class ScrollRectCenter : Component, ITakesDrag, ITakesWheel
     bool _isCentering, inited;
 
     public TreeObject? CurCenterChildItem =>
-        _content.Live() is { } content && _curCenterChildIndex >= 0 && _curCenterChildIndex < content.At.Count ? content.At[_curCenterChildIndex].Owner : null;
+        _content.Live() is { } content && _curCenterChildIndex >= 0 && _curCenterChildIndex < content.At.Count
+            ? content.At[_curCenterChildIndex].Owner : null;
 
     bool IsVertical => Dir == ScrollDir.Vertical;
     float GetCoordinate(Vector2 both) => IsVertical ? both.Y : both.X;
@@ -81,7 +82,8 @@ public class ScrollRectCenter : Component, ITakesDrag, ITakesWheel
     {
         curCenterChildIndex = -1;
         for (int i = 0; i < _childrenPos.Count; i++)
-            if (curCenterChildIndex < 0 || MathF.Abs(_childrenPos[i] - currentPos) < MathF.Abs(_childrenPos[curCenterChildIndex] - currentPos)) curCenterChildIndex = i;
+            if (curCenterChildIndex < 0 || MathF.Abs(_childrenPos[i] - currentPos) < MathF.Abs(_childrenPos[curCenterChildIndex] - currentPos))
+                curCenterChildIndex = i;
         return curCenterChildIndex < 0 ? 0 : _childrenPos[curCenterChildIndex];
     }
 

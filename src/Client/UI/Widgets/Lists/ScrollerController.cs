@@ -85,7 +85,8 @@ public partial class ScrollerController : Component, IListSource
     {
         ConnectList();
         _data.Clear();
-        if (inited) (lastHiddenBefore, lastHiddenAfter) = (Math.Clamp(m_Scorller.Position, 0, HiddenLength), Math.Clamp(HiddenLength - m_Scorller.Position, 0, HiddenLength));
+        if (inited) (lastHiddenBefore, lastHiddenAfter) =
+            (Math.Clamp(m_Scorller.Position, 0, HiddenLength), Math.Clamp(HiddenLength - m_Scorller.Position, 0, HiddenLength));
     }
 
     float HiddenLength => MathF.Max(0, m_Scorller.ScrollLength);
@@ -136,7 +137,8 @@ public partial class ScrollerController : Component, IListSource
     float IListSource.GetRowSize(int row) => GetCellViewSize(row);
 
     float GetCellViewSize(int row) =>
-        OnGetDynamicSize is { } sizes && sizes(_data[row].type, _data[row].index, out float height) ? height : templates[(int)_data[row].type]?.height ?? 0;
+        OnGetDynamicSize is { } sizes && sizes(_data[row].type, _data[row].index, out float height) ? height
+            : templates[(int)_data[row].type]?.height ?? 0;
 
     ListCell? IListSource.GetCell(RecyclingList list, int row, int cell)
     {

@@ -19,7 +19,8 @@ public abstract class PingPong : Component
     protected override void OnLateStep() => SetValue(new(Swing(centre.X, amplitue.X), Swing(centre.Y, amplitue.Y), Swing(centre.Z, amplitue.Z)));
 
     float Swing(float around, float amplitude) =>
-        MathF.Abs(amplitude) <= MinSpeed ? around : around - amplitude * 0.5f + MathF.Sign(amplitude) * Smoothing.PingPong(Clocks.Game * speed, MathF.Abs(amplitude));
+        MathF.Abs(amplitude) <= MinSpeed ? around
+            : around - amplitude * 0.5f + MathF.Sign(amplitude) * Smoothing.PingPong(Clocks.Game * speed, MathF.Abs(amplitude));
 }
 
 public class PingPongMove : PingPong

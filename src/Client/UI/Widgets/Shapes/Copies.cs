@@ -11,7 +11,8 @@ public class MirrorImage : MeshPass
     {
         if (mesh.Count == 0) return;
         Vector2 min = CalculateMin(mesh.Vertices), max = CalculateMax(mesh.Vertices);
-        foreach (var way in align == Align.Orthogon ? (ReadOnlySpan<Align>)[Align.Right, Align.Bottom] : [align]) Append(mesh, Copy(way, min, max, mesh.Vertices));
+        foreach (var way in align == Align.Orthogon ? (ReadOnlySpan<Align>)[Align.Right, Align.Bottom] : [align])
+            Append(mesh, Copy(way, min, max, mesh.Vertices));
     }
 
     /// <summary>Adds copies of all vertices, with the same triangles.</summary>
@@ -44,7 +45,8 @@ public class HorizontalReversalImage : ImageEx
     {
         base.BuildMesh(mesh);
         float around = Box.Inner.Center.X * 2;
-        for (int i = 0; i < mesh.Count; i++) mesh.Vertices[i] = mesh.Vertices[i] with { Position = mesh.Vertices[i].Position with { X = around - mesh.Vertices[i].Position.X } };
+        for (int i = 0; i < mesh.Count; i++)
+            mesh.Vertices[i] = mesh.Vertices[i] with { Position = mesh.Vertices[i].Position with { X = around - mesh.Vertices[i].Position.X } };
     }
 }
 
@@ -53,7 +55,8 @@ public class ImageUV1 : MeshPass
 {
     public override void Modify(MeshSheet mesh)
     {
-        for (int i = 0; i < mesh.Count; i++) mesh.Vertices[i] = mesh.Vertices[i] with { Uv1 = mesh.Vertices[i].Uv0, Normal = mesh.Vertices[i].Normal with { X = 1 } };
+        for (int i = 0; i < mesh.Count; i++)
+            mesh.Vertices[i] = mesh.Vertices[i] with { Uv1 = mesh.Vertices[i].Uv0, Normal = mesh.Vertices[i].Normal with { X = 1 } };
     }
 }
 
@@ -78,7 +81,8 @@ public class Reflection : MeshPass
         MirrorImage.Append(mesh, mesh.Vertices.ConvertAll(one =>
         {
             float down = (one.Position.Y - edge.X) * heightScale, left = 1 - MathF.Abs(down / height);
-            return one with { Position = new(one.Position.X + offsetX * (1 - left), edge.X - distance - down, one.Position.Z), Colour = near.SetA(near.A * left) };
+            return one with { Position = new(one.Position.X + offsetX * (1 - left), edge.X - distance - down, one.Position.Z),
+                Colour = near.SetA(near.A * left) };
         }));
     }
 }
@@ -114,14 +118,16 @@ namespace Vexal.UI
         {
             base.BuildMesh(mesh);
             if (mesh.Count == 0) return;
-            for (int i = VerticesPerCharacter; i < mesh.Count; i++) mesh.Vertices[i] = mesh.Vertices[i] with { Position = mesh.Vertices[i].Position + new Vector3(offset, 0) };
+            for (int i = VerticesPerCharacter; i < mesh.Count; i++)
+                mesh.Vertices[i] = mesh.Vertices[i] with { Position = mesh.Vertices[i].Position + new Vector3(offset, 0) };
             int first = mesh.Count;
             foreach (var corner in AddHexgon(mesh.Vertices[0].Position, new(offset.X, Font.Size), Tint.White)) mesh.Add(corner);
             mesh.AddQuadTriangles(first);
         }
 
         public static UiVertex[] AddHexgon(Vector3 start, Vector2 size, Tint color) =>
-            Array.ConvertAll<Vector3, UiVertex>([start, start + new Vector3(size.X, 0, 0), start + new Vector3(size.X, -size.Y, 0), start - new Vector3(0, size.Y, 0)],
+            Array.ConvertAll<Vector3, UiVertex>(
+                [start, start + new Vector3(size.X, 0, 0), start + new Vector3(size.X, -size.Y, 0), start - new Vector3(0, size.Y, 0)],
                 corner => UIUtility.PackageUIVertexUV1(corner, default, color));
     }
 }

@@ -67,7 +67,8 @@ public abstract class ImageShape : MeshPass, IHitFilter
         return image.Box.ToLocal(screen, by, out var local) && Contains(local - image.Box.Inner.Center);
     }
 
-    public bool Contains(Vector2 point) => (UIUtility.RayCrossingCount(point, innerVertices) + UIUtility.RayCrossingCount(point, outterVertices)) % 2 == 1;
+    public bool Contains(Vector2 point) =>
+        (UIUtility.RayCrossingCount(point, innerVertices) + UIUtility.RayCrossingCount(point, outterVertices)) % 2 == 1;
 
     protected void Set<T>(ref T field, T value)
     {

@@ -75,6 +75,7 @@ public class SectionImage : Drawable
     {
         var inner = Box.Inner;
         float cell = (inner.Width - width * (section - 1)) / Math.Max(1, section);
-        for (int i = 1; i < section; i++) mesh.AddQuad(new(inner.X + i * cell + (i - 1) * width, inner.Y, width, inner.Height), new(1, 1, 0, 0), Colour);
+        for (int i = 1; i < section; i++)
+            mesh.AddQuad(new(inner.X + i * cell + (i - 1) * width, inner.Y, width, inner.Height), new(1, 1, 0, 0), Colour);
     }
 }

@@ -124,7 +124,8 @@ public class RoundedRectangleImage : ImageShape
             for (int i = 0; i < segements; i++)
             {
                 // Clockwise from the top of the upper right corner. The points of an arc are evenly spaced horizontally.
-                float along = radius * i / Math.Max(1, segements - 1), across = arc % 2 == 0 ? along : radius - along, up = MathF.Sqrt(MathF.Max(0, radius * radius - across * across));
+                float along = radius * i / Math.Max(1, segements - 1), across = arc % 2 == 0 ? along
+                    : radius - along, up = MathF.Sqrt(MathF.Max(0, radius * radius - across * across));
                 var side = new Vector2(arc < 2 ? 1 : -1, arc is 0 or 3 ? 1 : -1);
                 Add(side * (corner + new Vector2(across, up)), outterVertices);
             }

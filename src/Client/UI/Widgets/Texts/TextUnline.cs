@@ -14,7 +14,8 @@ public class TextUnline : Drawable
     public void SetUIVertex(Vector3 start, Vector3 end, float delta, float height, Tint color)
     {
         float low = start.Y + delta, high = low + height;
-        foreach (var corner in new Vector3[] { new(start.X, low, 0), new(end.X, low, 0), new(start.X, high, 0), new(end.X, high, 0) }) vertlist.Add(new(corner, color, default));
+        foreach (var corner in new Vector3[] { new(start.X, low, 0), new(end.X, low, 0), new(start.X, high, 0), new(end.X, high, 0) })
+            vertlist.Add(new(corner, color, default));
         InvalidateMesh();
     }
 

@@ -10,14 +10,19 @@ public partial class BattleEffectPlayRule : Singleton<BattleEffectPlayRule>
     readonly List<uint> showPlayerList = [];
     readonly Dictionary<uint, float> distances = [];
 
-    public int limit => ChooseByQuality(GeneralDefine.lowQualityEffectCount, GeneralDefine.medQualityEffectCount, GeneralDefine.highQualityEffectCount);
+    public int limit => ChooseByQuality(GeneralDefine.lowQualityEffectCount, GeneralDefine.medQualityEffectCount,
+        GeneralDefine.highQualityEffectCount);
     public int petLimit => ChooseByQuality(GeneralDefine.lowQualityPetCount, GeneralDefine.medQualityPetCount, GeneralDefine.highQualityPetCount);
-    public int guardLimit => ChooseByQuality(GeneralDefine.lowQualityGuardCount, GeneralDefine.medQualityGuardCount, GeneralDefine.highQualityGuardCount);
-    public int petEffectLimit => ChooseByQuality(GeneralDefine.lowQualityPetEffectCount, GeneralDefine.medQualityPetEffectCount, GeneralDefine.highQualityPetEffectCount);
+    public int guardLimit =>
+        ChooseByQuality(GeneralDefine.lowQualityGuardCount, GeneralDefine.medQualityGuardCount, GeneralDefine.highQualityGuardCount);
+    public int petEffectLimit =>
+        ChooseByQuality(GeneralDefine.lowQualityPetEffectCount, GeneralDefine.medQualityPetEffectCount, GeneralDefine.highQualityPetEffectCount);
     public int horseEffectLimit =>
-        ChooseByQuality(GeneralDefine.lowQualityHorseEffectCount, GeneralDefine.medQualityHorseEffectCount, GeneralDefine.highQualityHorseEffectCount);
+        ChooseByQuality(GeneralDefine.lowQualityHorseEffectCount, GeneralDefine.medQualityHorseEffectCount,
+            GeneralDefine.highQualityHorseEffectCount);
 
-    static int ChooseByQuality(int low, int medium, int high) => SystemSetting.GetCurrentQualityLevel() switch { GameQuality.High => high, GameQuality.Medium => medium, _ => low };
+    static int ChooseByQuality(int low, int medium, int high) =>
+        SystemSetting.GetCurrentQualityLevel() switch { GameQuality.High => high, GameQuality.Medium => medium, _ => low };
 
     public void AddPlayer(uint id)
     {
@@ -52,7 +57,8 @@ public partial class BattleEffectPlayRule : Singleton<BattleEffectPlayRule>
     {
         if (PlayerDatas.Instance.hero is not { } hero) return;
         distances.Clear();
-        foreach (uint id in sortPlayerList) distances[id] = GAMgr.Instance.GetBySID(id) is { } player ? MathUtility.DistanceSqrtXZ(player.Pos, hero.Pos) : 0;
+        foreach (uint id in sortPlayerList)
+            distances[id] = GAMgr.Instance.GetBySID(id) is { } player ? MathUtility.DistanceSqrtXZ(player.Pos, hero.Pos) : 0;
         sortPlayerList.Sort((one, other) => distances[one].CompareTo(distances[other]));
     }
 

@@ -17,7 +17,8 @@ public class EffectMgr : SingletonMonobehaviour<EffectMgr>
         return instance.GetOrAdd<UIEffectBehaviour>();
     }
 
-    public UIEffect? PlayUIEffect(int id, int renderQueue, Placement? parent, bool loop) => PlayUIEffect(id, renderQueue, parent, Vector3.Zero, Vector3.Zero, loop);
+    public UIEffect? PlayUIEffect(int id, int renderQueue, Placement? parent, bool loop) =>
+        PlayUIEffect(id, renderQueue, parent, Vector3.Zero, Vector3.Zero, loop);
     public UIEffect? PlayUIEffect(int id, int renderQueue, Vector3 localPos, bool loop) =>
         PlayUIEffect(id, renderQueue, WindowCenter.Instance.uiRoot.baseCanvas.Live()?.At, localPos, Vector3.Zero, loop);
 

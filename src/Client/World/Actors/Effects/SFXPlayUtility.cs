@@ -43,7 +43,8 @@ public partial class SFXPlayUtility : SingletonMonobehaviour<SFXPlayUtility>
     // These methods never wait for a file during a fight. An effect that isn't loaded yet is loaded now and plays only the next time.
     public SFXController? PlayEffectAsync(int id, Placement? parent, float scale) => EnsureLoaded(id) ? Play(id, parent, scale) : null;
     public SFXController? PlayEffectAsync(int id, GActor actor, float scale) => EnsureLoaded(id) ? PlayBattleEffect(id, actor, scale) : null;
-    public SFXController? PlayEffectAsync(int id, Vector3 position, Vector3 forward, float scale) => EnsureLoaded(id) ? Play(id, position, forward, scale) : null;
+    public SFXController? PlayEffectAsync(int id, Vector3 position, Vector3 forward, float scale) =>
+        EnsureLoaded(id) ? Play(id, position, forward, scale) : null;
 
     static bool EnsureLoaded(int id)
     {

@@ -48,7 +48,8 @@ public partial class SoundPlayer
 
     public void PlayLoginMusic()
     {
-        if (BuiltInLoader.LoadMusic("Music_Login") is not { } clip || m_MusicAudioSource is { PlaysClip: true, Clip: var present } && present == clip) return;
+        if (BuiltInLoader.LoadMusic("Music_Login") is not { } clip || m_MusicAudioSource is { PlaysClip: true, Clip: var present }
+            && present == clip) return;
         requestCount++;
         FadeTo(clip, oneShot: false);
     }

@@ -59,7 +59,8 @@ public partial class SoundPlayer : SingletonMonobehaviour<SoundPlayer>
     public void PlayAudio(Speaker? source, int audioId)
     {
         if (source.Live() is not { } mouth || Load(audioId) is not { } clip) return;
-        mouth.Volume = SystemSetting.GetSoundEffect() * (WindowCenter.Instance.ExistAnyFullScreenOrMaskWin() ? GeneralDefine.audioScaleWhenFullScreenOn : 1);
+        mouth.Volume = SystemSetting.GetSoundEffect() * (WindowCenter.Instance.ExistAnyFullScreenOrMaskWin()
+            ? GeneralDefine.audioScaleWhenFullScreenOn : 1);
         mouth.PlayOnce(clip);
     }
 

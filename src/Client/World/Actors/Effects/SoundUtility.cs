@@ -31,7 +31,8 @@ public static class SoundUtility
         if (audioSource.Live() is null) return;
         var now = Clocks.Device;
         if (hitAudioCountPool < hitAudioPoolMax)
-            hitAudioCountPool = (int)Math.Clamp(hitAudioCountPool + (now - lastHitAudioPlayTime).TotalMilliseconds / hitAudioTimeInterval, 0, hitAudioPoolMax);
+            hitAudioCountPool = (int)Math.Clamp(hitAudioCountPool + (now - lastHitAudioPlayTime).TotalMilliseconds / hitAudioTimeInterval, 0,
+                hitAudioPoolMax);
         if (hitAudioCountPool < 1 || !jobHitAudio.TryGetValue(PlayerDatas.Instance.baseData.Job, out var sounds)) return;
         SoundPlayer.Instance.PlayAudio(audioSource, ChooseRandom(sounds));
         lastHitAudioPlayTime = now;
@@ -53,7 +54,8 @@ public static class SoundUtility
         var way = (FootAudioType)state;
         if (!stateFootAudios.TryGetValue(way, out var steps)) return;
         var now = Clocks.Device;
-        if (way != currentState || !stateFootAudioLastPlayTimes.TryGetValue(way, out var last) || (now - last).TotalSeconds > overTime) audioIndex = 0;
+        if (way != currentState || !stateFootAudioLastPlayTimes.TryGetValue(way, out var last) || (now - last).TotalSeconds > overTime)
+            audioIndex = 0;
         currentState = way;
         if (way == FootAudioType.Ride) steps = HorseConfig.Get(horseId)?.RideAudios ?? [];
         if (audioIndex < steps.Length)

@@ -40,7 +40,8 @@ public class Bhv_FindEnemy : Component
     void DoIfClearLockTarget(GA_Hero hero, GActor locked)
     {
         if (IsBoss(locked)) return;
-        if (Distance(hero, locked) > reSetLockTargetDist * reSetLockTargetDist || StatusMgr.Instance.IsInvisible(locked.ServerInstID)) hero.LockTarget = null;
+        if (Distance(hero, locked) > reSetLockTargetDist * reSetLockTargetDist || StatusMgr.Instance.IsInvisible(locked.ServerInstID))
+            hero.LockTarget = null;
     }
 
     void DoReFindSelectTarget(GA_Hero hero)
@@ -83,14 +84,16 @@ public class Bhv_FindEnemy : Component
         if (hero.LockTarget is not null) GA_Hero.CallLockTargetChanged(next);
     }
 
-    static bool CanAttackPlayers => (E_AttackMode)PlayerDatas.Instance.baseData.AttackMode is E_AttackMode.All or E_AttackMode.Family or E_AttackMode.Contest
+    static bool CanAttackPlayers =>
+        (E_AttackMode)PlayerDatas.Instance.baseData.AttackMode is E_AttackMode.All or E_AttackMode.Family or E_AttackMode.Contest
         || PlayerDatas.Instance.maliciousAtkPlayer.Count > 0;
 
     uint FindNextTarget(GA_Hero hero, E_ActorGroup group, ref uint first)
     {
         nearbyTargets.Clear();
         foreach (var actor in GAMgr.Instance.GetGroupList(group) ?? [])
-            if (actor is GActorFight rival && rival.CanAtked() && Distance(hero, actor) <= reSetLockTargetDist * reSetLockTargetDist) nearbyTargets.Add(actor);
+            if (actor is GActorFight rival && rival.CanAtked() && Distance(hero, actor) <= reSetLockTargetDist * reSetLockTargetDist)
+                nearbyTargets.Add(actor);
         nearbyTargets.Sort(byDistance);
         foreach (var actor in nearbyTargets)
         {

@@ -49,7 +49,8 @@ public partial class CameraController : Component
         Node = new TreeObject(nameof(Node), At).At;
         CameraObject = new TreeObject("Eye", Node).Add<Viewer>(eye => (eye.Enabled, eye.FieldOfView, eye.Far) = (false, 40, 450));
         CameraObject.Owner.Add<SolidPointer>(finger => finger.Mask = LayerUtility.MonsterMask | LayerUtility.PlayerMask);
-        MaskCamera = new TreeObject(nameof(MaskCamera), CameraObject.At).Add<Viewer>(eye => (eye.Enabled, eye.Clears, eye.Order) = (false, ClearMode.Depth, 1));
+        MaskCamera = new TreeObject(nameof(MaskCamera), CameraObject.At).Add<Viewer>(eye => (eye.Enabled, eye.Clears, eye.Order) =
+            (false, ClearMode.Depth, 1));
         Mask = new TreeObject(nameof(Mask), CameraObject.At) { Active = false };
         CameraManager.sceneCamera = CameraObject;
         (originalDistance, originalRotX, originalRotY) = (sceneDistance = Distance, rotationX, rotationY);
@@ -113,7 +114,8 @@ public partial class CameraController : Component
     /// <summary>Runs after all actors have moved. Otherwise the hero would seem to shake.</summary>
     protected override void OnLateStep()
     {
-        if (CameraObject is { } seeing) seeing.FollowedSphere = LookAtTarget is { Owner.IsDestroyed: false } hero && !IsPlayingAnim ? new(hero.Position + new Vector3(0, CutoutHeight, 0), Opening) : default;
+        if (CameraObject is { } seeing) seeing.FollowedSphere = LookAtTarget is { Owner.IsDestroyed: false } hero && !IsPlayingAnim
+            ? new(hero.Position + new Vector3(0, CutoutHeight, 0), Opening) : default;
         float step = Clocks.Step;
         if (IsPlayingAnim || step <= 0) return;
         var turned = At.Angles;
@@ -121,11 +123,13 @@ public partial class CameraController : Component
         bool level = pitch == rotationY && MathF.Abs(turned.X - pitch) < 1;
         At.Angles = new(Smoothing.DampAngle(turned.X, pitch, ref m_CurrentRotationY, level ? RotationDamping : RiseSeconds, step),
             Smoothing.DampAngle(turned.Y, rotationX, ref m_CurrentRotationX, RotationDamping, step), 0);
-        if (LookAtTarget is { Owner.IsDestroyed: false } target) At.Position = Smoothing.Damp(At.Position, GetAimPoint(target), ref m_MoveVelocity, MoveDamping, step);
+        if (LookAtTarget is { Owner.IsDestroyed: false } target)
+            At.Position = Smoothing.Damp(At.Position, GetAimPoint(target), ref m_MoveVelocity, MoveDamping, step);
         if (CameraObject.Live() is not { } eye) return;
         float now = -eye.At.LocalPosition.Z, free = Free(At.Angles.X);
         // The eye comes closer at once but moves back slowly, so that it doesn't jump back and forth at every gate.
-        eye.At.LocalPosition = new(0, 0, -Smoothing.Damp(now, free, ref m_ZoomVelocity, free > now && free < Distance ? RiseSeconds : ZoomDamping, step));
+        eye.At.LocalPosition = new(0, 0,
+            -Smoothing.Damp(now, free, ref m_ZoomVelocity, free > now && free < Distance ? RiseSeconds : ZoomDamping, step));
     }
 }
 

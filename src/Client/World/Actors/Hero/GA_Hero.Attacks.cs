@@ -17,7 +17,8 @@ public partial class GA_Hero
     public virtual bool CanCommonAtk() => !IsStun() && IsFreeToAttack();
     public virtual bool CanCastSkill() => State != E_ActorState.Mocked && IsFreeToAttack();
 
-    bool IsFreeToAttack() => !MapArea.IsInMapArea(CurMapArea, PeacefulAreas) && !IsHurt() && !IsDaZuo() && State != E_ActorState.Roll && !s_MapSwitching
+    bool IsFreeToAttack() =>
+        !MapArea.IsInMapArea(CurMapArea, PeacefulAreas) && !IsHurt() && !IsDaZuo() && State != E_ActorState.Roll && !s_MapSwitching
         && !IsWaitingForBattle && !BeBeating;
 
     bool RefuseInPeacefulArea()
@@ -52,7 +53,8 @@ public partial class GA_Hero
         if (IsPrologue && SelectTarget is { } opponent) Forward = destForward = -opponent.Forward;
         if (RefuseInPeacefulArea() || !(IsPrologue && skillID == Roll) && !CanCastSkill()) return;
         if (skillID <= 0 || SkillMgr.Get(skillID) is not { skillInfo.config: { } row } skill || !skill.IsValid()) return;
-        if (SelectTarget is { } chosen && row.Tag % 10 == 1 && !AttackHandler.CanAttack((E_SkillCastTarget)(row.Tag / 10), this, chosen as GActorFight))
+        if (SelectTarget is { } chosen && row.Tag % 10 == 1
+            && !AttackHandler.CanAttack((E_SkillCastTarget)(row.Tag / 10), this, chosen as GActorFight))
         {
             SysNotifyMgr.Instance.ShowTip("SkillSelectedTarget");
             return;

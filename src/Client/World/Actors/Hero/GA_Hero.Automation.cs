@@ -61,7 +61,8 @@ public partial class GA_Hero
 
     void ReportPosition()
     {
-        if (!IsRun() && !IsIdle() && !UserInputHandler.isTouched || MathUtility.DistanceSqrtXZ(PrevPos, Pos) <= ReportDistanceSquared || !UserInputHandler.IsMoveValid())
+        if (!IsRun() && !IsIdle() && !UserInputHandler.isTouched || MathUtility.DistanceSqrtXZ(PrevPos, Pos) <= ReportDistanceSquared
+            || !UserInputHandler.IsMoveValid())
             return;
         PrevPos = Pos;
         UserInputHandler.Send_CB409_tagCMPyMove(1);

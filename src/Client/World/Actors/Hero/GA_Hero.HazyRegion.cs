@@ -18,7 +18,8 @@ public partial class GA_Hero
         if (!hazyRegionModel.auto) return;
         if (!startAutoHazyRegion)
         {
-            if ((hazyRegionModel.IsIncidentDungeon() || AdventureStage.IsInAdventureStage) && (m_CalcAutoHazyRegionTime += Clocks.Step) > SecondsAfterIncident)
+            if ((hazyRegionModel.IsIncidentDungeon() || AdventureStage.IsInAdventureStage)
+                && (m_CalcAutoHazyRegionTime += Clocks.Step) > SecondsAfterIncident)
                 startAutoHazyRegion = true;
             return;
         }
@@ -38,7 +39,8 @@ public partial class GA_Hero
             if (hazyRegionModel.GetOpenError() != 0) return;
             hazyRegionModel.SendOpenHazyRegion();
         }
-        else if (today.Find(id => hazyRegionModel.TryGetIncident(id, out var incident) && incident.state != HazyRegionModel.IncidentState.Complete) is > 0 and int next)
+        else if (today.Find(id => hazyRegionModel.TryGetIncident(id, out var incident)
+            && incident.state != HazyRegionModel.IncidentState.Complete) is > 0 and int next)
             hazyRegionModel.SendGotoIncident(next);
         else hazyRegionModel.SendBackHazyRegion();
         hazyAutoWaitTime = NextRequestSeconds;

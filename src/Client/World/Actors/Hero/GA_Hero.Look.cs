@@ -26,7 +26,8 @@ public partial class GA_Hero
     }
 
     /// <summary>Shows the aura for strengthened equipment that the player has chosen in the settings.</summary>
-    void OnReikiEffectRefresh() => ReqLingGenEffect((int)(Data.baseData.equipShowSwitch / 10 % 100), (int)(Data.baseData.equipShowSwitch / 1000 % 1000));
+    void OnReikiEffectRefresh() =>
+        ReqLingGenEffect((int)(Data.baseData.equipShowSwitch / 10 % 100), (int)(Data.baseData.equipShowSwitch / 1000 % 1000));
 
     protected override void OnPutonWeapon(uint weaponItemID, TreeObject? weapon) => PrepareHeroModel(weapon);
     protected override void OnPutonSecondary(uint secondaryItemID, TreeObject? secondary) => PrepareHeroModel(secondary);

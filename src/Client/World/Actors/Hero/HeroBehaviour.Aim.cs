@@ -72,7 +72,8 @@ public partial class HeroBehaviour
         m_SkillPosition = skill.targetPosition;
         m_Candidates.Clear();
         foreach (var actor in GAMgr.Instance.GetAll()) if (actor is GActorFight) m_Candidates.Add(actor);
-        m_Candidates.Sort(m_ByDistance ??= (a, b) => MathUtility.DistanceSqrtXZ(a.Pos, m_SkillPosition).CompareTo(MathUtility.DistanceSqrtXZ(b.Pos, m_SkillPosition)));
+        m_Candidates.Sort(m_ByDistance ??= (a, b) => MathUtility.DistanceSqrtXZ(a.Pos, m_SkillPosition)
+            .CompareTo(MathUtility.DistanceSqrtXZ(b.Pos, m_SkillPosition)));
         foreach (var actor in m_Candidates)
         {
             if (skill.hitTargetList.Count + skill.hitClientBattleTargetList.Count >= most) break;
@@ -98,7 +99,8 @@ public partial class HeroBehaviour
     /// <summary>True if the skill can have this actor as a target and the actor is within its area.</summary>
     public bool CheckCanAttackTarget(GActorFight? actor, Skill skill, SoSkill? soSkill, Vector3 position)
     {
-        if (actor is null || actor.ActorInfo.serverDie || actor.ServerInstID == hero.ServerInstID || !CanTarget(skill.skillInfo.config?.Tag ?? 0, actor)) return false;
+        if (actor is null || actor.ActorInfo.serverDie || actor.ServerInstID == hero.ServerInstID
+            || !CanTarget(skill.skillInfo.config?.Tag ?? 0, actor)) return false;
         if (soSkill is null) return true;
         if (soSkill.chkDistance == 0) return false;
         bool landsThere = soSkill.hitTestType == E_HitTestType.Sector && skill.skillInfo.config!.Tag % 10 != 0 && soSkill.chkRange == 0;

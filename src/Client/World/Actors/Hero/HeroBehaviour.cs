@@ -31,7 +31,8 @@ public partial class HeroBehaviour(GA_Hero hero)
         if (Clocks.Real - m_LastCommonAtkTime > GeneralDefine.ResetComAtkTime) hero.nextComAtkIndex = 0;
         if (hero.State == E_ActorState.DaZuo || GA_Hero.s_MapSwitching || IsInPeacefulArea || ComAtks is not { Length: > 0 } chain) return -1;
         curComAtkIndex = hero.nextComAtkIndex >= 0 && hero.nextComAtkIndex < chain.Length ? hero.nextComAtkIndex : 0;
-        if (GetComboAttack(curComAtkIndex) is not { skillInfo.config: { } row } blow || !blow.IsValid() || !StatusMgr.Instance.CanAttack(hero.ServerInstID, row))
+        if (GetComboAttack(curComAtkIndex) is not { skillInfo.config: { } row } blow || !blow.IsValid()
+            || !StatusMgr.Instance.CanAttack(hero.ServerInstID, row))
             return -1;
         int before = curComAtkIndex == 0 ? chain.Length - 1 : curComAtkIndex - 1;
         if (GetComboAttack(before) is not { SkillCompelete: true }) return hero.GetCommonSkillID(before);
@@ -66,7 +67,8 @@ public partial class HeroBehaviour(GA_Hero hero)
         MapTransferUtility.Instance.Clear();
         if (RefuseInPeacefulArea() || hero.IsPolyMorph || Mode == E_HeroAIType.KillUntilDie && IsComAtk(skillID)) return;
         if (skillID < 0) skillID = ComAtks is { Length: > 0 } chain ? chain[Math.Clamp(hero.nextComAtkIndex, 0, chain.Length - 1)] : 0;
-        if (skillID <= 0 || hero.SkillMgr.Get(skillID) is not { skillInfo.config: { } row } skill || !skill.IsValid() || !IsAllowedByStatus(row)) return;
+        if (skillID <= 0 || hero.SkillMgr.Get(skillID) is not { skillInfo.config: { } row } skill || !skill.IsValid() || !IsAllowedByStatus(row))
+            return;
         if (row.CastTime >= 1) skill.CSkillPrepareEnd = false;
         // A player who rolls away from danger doesn't want the hero to walk back to his target.
         bool flees = skillID == Roll && Mode == E_HeroAIType.None;
@@ -81,7 +83,8 @@ public partial class HeroBehaviour(GA_Hero hero)
     }
 
     /// <summary>True if no status, such as a stun, forbids the skill. Some expert skills ignore these statuses.</summary>
-    internal bool IsAllowedByStatus(SkillConfig row) => SkillHelper.Instance.TryGetExpertSkillEvByMainSkillID(row.SkillID, HeroAI_Base.UnstoppableEffect, out _)
+    internal bool IsAllowedByStatus(SkillConfig row) =>
+        SkillHelper.Instance.TryGetExpertSkillEvByMainSkillID(row.SkillID, HeroAI_Base.UnstoppableEffect, out _)
         || !hero.IsStun() && StatusMgr.Instance.CanAttack(hero.ServerInstID, row);
 
     GActorFight? ChooseTarget()
@@ -135,6 +138,7 @@ public partial class HeroBehaviour(GA_Hero hero)
     /// <summary>Called when the player releases the button of a charged skill.</summary>
     public void DoPrepareCast(int skillID)
     {
-        if (skillID > 0 && hero.SkillMgr.Get(skillID) is { SkillPreparing: true, skillInfo.config.CastTime: not 0 } skill) skill.CSkillPrepareEnd = true;
+        if (skillID > 0 && hero.SkillMgr.Get(skillID) is { SkillPreparing: true, skillInfo.config.CastTime: not 0 } skill)
+            skill.CSkillPrepareEnd = true;
     }
 }

@@ -99,7 +99,8 @@ public sealed class HeroControl : Singleton<HeroControl>
     }
 
     bool CanContinueQuest(GA_Hero hero) => Clocks.Real - LastInputTime > Quests.TaskAutoTime && (hero.IsIdle() || hero.IsDaZuo())
-        && Data.extersion.bossState != 1 && !hero.IsDungeon() && IsFreeOfDialogs && Quests.IsTaskMove() && !WindowCenter.Instance.IsOpen("VipExperienceWin");
+        && Data.extersion.bossState != 1 && !hero.IsDungeon() && IsFreeOfDialogs && Quests.IsTaskMove()
+        && !WindowCenter.Instance.IsOpen("VipExperienceWin");
 
     /// <summary>Some maps require auto-fight.</summary>
     bool IsFightForced(GA_Hero hero) => GA_Hero.forceAutoFight && Clocks.Real - m_IdleSince > ForcedFightDelay

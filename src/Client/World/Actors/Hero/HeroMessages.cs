@@ -15,7 +15,8 @@ public class DTCA813_tagMCVirtualItemDrop : DtcBasic<HA813_tagMCVirtualItemDrop>
     public override void Done(HA813_tagMCVirtualItemDrop record)
     {
         var place = record is { PosX: 0, PosY: 0 } ? ClientSceneManager.Instance.lastDeadPos : GActor.ToWorld(record.PosX, record.PosY);
-        if (RayQuery.Cast(place + Vector3.UnitY * GroundRayHeight, -Vector3.UnitY, GroundRayLength, LayerUtility.WalkbleMask, out var ground)) place = ground.Point;
+        if (RayQuery.Cast(place + Vector3.UnitY * GroundRayHeight, -Vector3.UnitY, GroundRayLength, LayerUtility.WalkbleMask, out var ground))
+            place = ground.Point;
         ClientDropItemUtility.DropInShortTime(place, (int)record.ItemTypeID);
     }
 }

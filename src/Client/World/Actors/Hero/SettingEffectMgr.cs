@@ -92,16 +92,19 @@ public partial class SettingEffectMgr : SingletonMonobehaviour<SettingEffectMgr>
     /// True if the hero should drink a potion. Half percents are rounded to the even number. It is false until the server has sent the maximum
     /// health.
     /// </summary>
-    internal static bool NeedsPotion(uint health, int most, float limit) => most > 0 && limit >= Numbers.RoundInt(health * 100.0 / most, Rounding.HalfEven);
+    internal static bool NeedsPotion(uint health, int most, float limit) =>
+        most > 0 && limit >= Numbers.RoundInt(health * 100.0 / most, Rounding.HalfEven);
 
     /// <summary>If the hero's health is low, uses the best potion that his level allows, or buys one.</summary>
     public void AutoDrugSetting()
     {
-        if (CrossServerUtility.IsCrossServerOneVsOne() || !NeedsPotion(Data.baseData.HP, Data.extersion.MaxHP, HangUpSetModel.Instance.GetHpSet())) return;
+        if (CrossServerUtility.IsCrossServerOneVsOne() || !NeedsPotion(Data.baseData.HP, Data.extersion.MaxHP, HangUpSetModel.Instance.GetHpSet()))
+            return;
         if (Packs.GetSinglePack(PackType.Item) is not { } bag) return;
         for (int i = shopIdlist.Length - 1; i >= 0; i--)
         {
-            if (StoreConfig.Get(shopIdlist[i]) is not { } goods || ItemConfig.Get(goods.ItemID) is not { } potion || potion.UseLV > Data.baseData.LV) continue;
+            if (StoreConfig.Get(shopIdlist[i]) is not { } goods || ItemConfig.Get(goods.ItemID) is not { } potion || potion.UseLV > Data.baseData.LV)
+                continue;
             if (bag.GetItemsById(goods.ItemID, true) is [var held, ..])
             {
                 ItemOperateUtility.Instance.GotoUseItem(held.guid);
@@ -120,7 +123,8 @@ public partial class SettingEffectMgr : SingletonMonobehaviour<SettingEffectMgr>
     {
         var rules = ItemLogicUtility.Instance;
         if (Packs.GetSinglePack(PackType.Item) is not { } bag || bag.GetEmptyGridCount() > MinFreeSlots || !rules.isPackResetOk) return;
-        if (IsSwitchedOn(HangUpSetModel.HangUpAutoBoolType.isAutoSell) && !isStartOneKeySell && rules.GetSellItemList() is { Count: > 0 } old) rules.OneKeySell(old);
+        if (IsSwitchedOn(HangUpSetModel.HangUpAutoBoolType.isAutoSell) && !isStartOneKeySell
+            && rules.GetSellItemList() is { Count: > 0 } old) rules.OneKeySell(old);
         else if (IsSwitchedOn(HangUpSetModel.HangUpAutoBoolType.isAutoDevour) && !isStartDecompose && FuncOpen.Instance.IsFuncOpen(DevourFunction))
             Packs.SendEquipdevourQuest(true);
     }

@@ -106,7 +106,8 @@ public partial class UserInputHandler : Component
     }
 
     /// <summary>Converts the stick's direction to the world: up on the stick is away from the camera.</summary>
-    static Vector3 ToWorldDirection(Vector3 stick) => Vector3.Transform(stick, Angle.ToRotation(new(0, CameraController.Instance.Live()?.At.Angles.Y ?? 0, 0)));
+    static Vector3 ToWorldDirection(Vector3 stick) =>
+        Vector3.Transform(stick, Angle.ToRotation(new(0, CameraController.Instance.Live()?.At.Angles.Y ?? 0, 0)));
 
     void OnTouchLefted()
     {

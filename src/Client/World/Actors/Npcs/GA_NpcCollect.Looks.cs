@@ -13,7 +13,8 @@ public partial class GA_NpcCollect
     NPCConfig? m_OwnConfig;
 
     static FairyLeagueModel League => FairyLeagueModel.Instance;
-    static bool IsCrystal(int npcID) => npcID is >= FirstCrystalId and < FirstCrystalId + CrystalCount && PlayerDatas.Instance.baseData.MapID == MapIds.GuildWar;
+    static bool IsCrystal(int npcID) =>
+        npcID is >= FirstCrystalId and < FirstCrystalId + CrystalCount && PlayerDatas.Instance.baseData.MapID == MapIds.GuildWar;
 
     /// <summary>True if the hero's own camp holds this crystal. He can't gather it then.</summary>
     bool IsOwnCrystal => IsCrystal(NpcId) && (int)belongType == (int)PlayerDatas.Instance.baseData.faction;
@@ -63,7 +64,8 @@ public partial class GA_NpcCollect
     }
 
     private protected override void OnInited() => RunWithModelConfig(() => base.OnInited());
-    protected override void OnPrefabLoadFinished(bool result, LiveObject? asset) => RunWithModelConfig(() => base.OnPrefabLoadFinished(result, asset));
+    protected override void OnPrefabLoadFinished(bool result, LiveObject? asset) =>
+        RunWithModelConfig(() => base.OnPrefabLoadFinished(result, asset));
 
     protected override void OnMainModelLoaded()
     {

@@ -31,7 +31,8 @@ public partial class GA_NpcFunc
     static IEnumerable<GA_NpcFunc> FindAll(E_ActorGroup group, int npcID) =>
         GAMgr.Instance.GetGroupList(group)?.OfType<GA_NpcFunc>().Where(one => one.NpcId == npcID) ?? [];
 
-    static GA_NpcFunc? FindFirst(int npcID) => FindAll(E_ActorGroup.Collect, npcID).FirstOrDefault() ?? FindAll(E_ActorGroup.FuncNpc, npcID).FirstOrDefault();
+    static GA_NpcFunc? FindFirst(int npcID) =>
+        FindAll(E_ActorGroup.Collect, npcID).FirstOrDefault() ?? FindAll(E_ActorGroup.FuncNpc, npcID).FirstOrDefault();
 
     public static void SetNpcFuncVisibleFunc(int npcID, bool visible) => FindFirst(npcID)?.Appear(visible);
 

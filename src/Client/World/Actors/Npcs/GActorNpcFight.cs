@@ -91,7 +91,8 @@ public abstract partial class GActorNpcFight : GActorFight, IOtherSelectable
     void PlayAppearEffect(NPCConfig npc)
     {
         uint master = ActorInfo.ownerSID;
-        if (npc.NPCEffect == 0 || master != PlayerDatas.Instance.PlayerId && GAMgr.Instance.GetBySID(master) is GA_Player { ShowOrHide: false }) return;
+        if (npc.NPCEffect == 0 || master != PlayerDatas.Instance.PlayerId && GAMgr.Instance.GetBySID(master) is GA_Player { ShowOrHide: false })
+            return;
         m_AppearEffect = SFXPlayUtility.Instance.PlayBattleEffect(npc.NPCEffect, this, 1);
         if (EffectConfig.Get(npc.NPCEffect) is { audio: > 0 and var sound }) PlaySkillAudio(sound);
     }
@@ -131,7 +132,8 @@ public abstract partial class GActorNpcFight : GActorFight, IOtherSelectable
         m_AppearEffect.Live()?.Owner.FindDeep("Animation")?.Get<MotionMachine>()?.Play(GAStaticDefine.State_DeadHash);
         // If only the server reported the death, KillerPos is unknown, and the killer's current position is used.
         var killer = KillerPos != default ? KillerPos : GAMgr.Instance.GetBySID(KillerServerInstID)?.Pos ?? Pos;
-        if (Animator.FindHook<Dead_4>() is { } fall) (fall.killServerInstID, fall.killerPos, fall.killHurtType) = (KillerServerInstID, killer, killHurtType);
+        if (Animator.FindHook<Dead_4>() is { } fall)
+            (fall.killServerInstID, fall.killerPos, fall.killHurtType) = (KillerServerInstID, killer, killHurtType);
         base.Die();
         if (this is GA_NpcFightBoss or GA_NpcClientFightBoss && NpcConfig?.Sounds is [_, _, var cry, ..]) PlaySkillAudio(cry);
     }
@@ -178,7 +180,8 @@ public abstract partial class GActorNpcFight : GActorFight, IOtherSelectable
     public override void RequestName()
     {
         ReleaseName();
-        if (NpcConfig is { } npc && PlayerDatas.Instance.hero?.SelectTarget == this) ShowName(HeadUpName.Pattern.Monster)?.SetMonsterInfo(npc.NPCID, ActorInfo.LV);
+        if (NpcConfig is { } npc && PlayerDatas.Instance.hero?.SelectTarget == this)
+            ShowName(HeadUpName.Pattern.Monster)?.SetMonsterInfo(npc.NPCID, ActorInfo.LV);
     }
 
     /// <summary>True if the health bar is shown as long as the actor is selected. False if it disappears a few seconds after the last hit.</summary>

@@ -22,7 +22,8 @@ static class NpcFigure
     }
 
     /// <summary>Takes a model from the pool and puts it under the actor's root. Returns false if there is none.</summary>
-    internal static bool AttachModel(PooledModel lent, GActor actor, NPCConfig npc, TreeObject template, bool standsIn, InstanceResourcesLoader.Default kind)
+    internal static bool AttachModel(PooledModel lent, GActor actor, NPCConfig npc, TreeObject template, bool standsIn,
+        InstanceResourcesLoader.Default kind)
     {
         if (actor.Root is not { } root) return false;
         if (!(standsIn ? lent.UseModel(template) : lent.UseModel(template, Pools.RequestNpcGameObject(npc.NPCID)))) return false;
@@ -43,7 +44,8 @@ static class NpcFigure
     internal static void ApplyClothes(TreeObject? body, string model)
     {
         if (GetJobModel(model) is null || ModelResConfig.GetClothesConfig(model[model.LastIndexOf("A_")..]) is not { } clothes) return;
-        if (body?.FindBelow<ModelRenderer>(true) is { } figure && MaterialLoader.LoadClothesMaterial(clothes.ID, false, false) is { } cloth) figure.Material = cloth;
+        if (body?.FindBelow<ModelRenderer>(true) is { } figure && MaterialLoader.LoadClothesMaterial(clothes.ID, false, false) is { } cloth)
+            figure.Material = cloth;
     }
 
     /// <summary>Adds the area on which the player can click.</summary>

@@ -28,7 +28,8 @@ public partial class HeadUpName
     /// <summary>
     /// False on the boss's own line, because the hero is already there, and on the floors of BossHome, which have their own bosses.
     /// </summary>
-    static bool CanTravelToBoss => !CrossServerUtility.IsCrossServer() && PlayerDatas.Instance.baseData is { FBID: not 0, MapID: not MapIds.BossHome };
+    static bool CanTravelToBoss =>
+        !CrossServerUtility.IsCrossServer() && PlayerDatas.Instance.baseData is { FBID: not 0, MapID: not MapIds.BossHome };
 
     void UpdateNpcRebornTime(int id)
     {

@@ -18,7 +18,8 @@ public partial class HeadUpSkillName : Component
     public static void Popup(int skillId, Vector3 position, Viewer? camera)
     {
         if (Clocks.Game - lastTime is >= 0 and < MinSecondsBetween) return;
-        if (SkillConfig.Get(skillId) is not { } skill || camera.Live() is not { } eye || WindowCenter.Instance.uiRoot.Live()?.nameCanvas is not { } sheet) return;
+        if (SkillConfig.Get(skillId) is not { } skill || camera.Live() is not { } eye
+            || WindowCenter.Instance.uiRoot.Live()?.nameCanvas is not { } sheet) return;
         var place = CameraUtility.ConvertToUIPosition(eye, position);
         if (Overheads.IsUnderPanel(place)) return;
         var template = UILoader.LoadPrefab(Layout);

@@ -121,5 +121,6 @@ static class Overheads
         return true;
     }
 
-    static bool Overlap(Extent extent, Extent other) => extent.X < other.Right && other.X < extent.Right && extent.Y < other.Top && other.Y < extent.Top;
+    static bool Overlap(Extent extent, Extent other) =>
+        extent.X < other.Right && other.X < extent.Right && extent.Y < other.Top && other.Y < extent.Top;
 }

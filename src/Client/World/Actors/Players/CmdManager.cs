@@ -50,7 +50,8 @@ public class Cmd0501 : CmdBase
 
     public override void Init(GameNetPackBasic netPack)
     {
-        if (netPack is H0501_tagObjMove move) (ObjID, speed, m_TargetPosition) = (move.ObjID, move.Speed, GActor.ToWorld(move.DestPosX, move.DestPosY));
+        if (netPack is H0501_tagObjMove move)
+            (ObjID, speed, m_TargetPosition) = (move.ObjID, move.Speed, GActor.ToWorld(move.DestPosX, move.DestPosY));
     }
 
     public override void Update()
@@ -93,7 +94,8 @@ public class Cmd0602 : CmdBase
     public override void Update()
     {
         m_Finished = true;
-        if (attackRecord is null || GAMgr.Instance.GetBySID(attackRecord.AttackerID) is not GActorFight striker || GAMgr.Instance.GetBySID(attackRecord.ObjID) is not GActorFight foe) return;
+        if (attackRecord is null || GAMgr.Instance.GetBySID(attackRecord.AttackerID) is not GActorFight striker
+            || GAMgr.Instance.GetBySID(attackRecord.ObjID) is not GActorFight foe) return;
         if (striker.State == E_ActorState.AutoRun) striker.StopPathFind();
         if (!hasAttacked) StartAttack(striker, foe);
         (m_Finished, hasAttacked) = (hasAttacked && striker.SkillMgr.CurCastSkill is not { SkillCompelete: false }, true);
@@ -156,7 +158,8 @@ public class CmdB402 : CmdBase
 
     public override void Init(GameNetPackBasic netPack)
     {
-        if (netPack is HB402_tagMCRush rush) (m_PlayerID, m_TargetPostion, m_LimitTime) = (rush.ID, GActor.ToWorld(rush.PosX, rush.PosY), Clocks.Real);
+        if (netPack is HB402_tagMCRush rush)
+            (m_PlayerID, m_TargetPostion, m_LimitTime) = (rush.ID, GActor.ToWorld(rush.PosX, rush.PosY), Clocks.Real);
     }
 
     public override void Update()

@@ -26,7 +26,8 @@ public class FakePlayerController
         var info = new GActorPlayerBase.PlayerInfo
         {
             name = data.name, job = (byte)data.job,
-            itemDatas = [.. from id in (int[])[data.clothes, data.weapon, data.sedcondary] let item = ItemConfig.Get(id) where item is not null select new GActorPlayerBase.CEquipInfo(id, item.EquipPlace)],
+            itemDatas = [.. from id in (int[])[data.clothes, data.weapon, data.sedcondary] let item =
+                ItemConfig.Get(id) where item is not null select new GActorPlayerBase.CEquipInfo(id, item.EquipPlace)],
         };
         float side = Chance.Int(0, 2) == 0 ? Chance.Float(0.3f, 1) : Chance.Float(-1, -0.3f);
         var born = GetNpcPosition() + new Vector3(side, 0, Chance.Float(-0.9f, 0.9f));
@@ -69,8 +70,10 @@ public class FakePlayerController
     }
 
     /// <summary>Position of a random NPC to talk to, or else of a random monster.</summary>
-    static Vector3 GetNpcPosition() => GetRandomPosition(E_ActorClassType.NpcFunc) is var place && place != default ? place : GetRandomPosition(E_ActorClassType.NpcFightNorm);
-    static Vector3 GetRandomPosition(E_ActorClassType type) => GAMgr.Instance.GetTypeList(type) is { Count: > 0 } actors ? actors[Chance.Int(0, actors.Count)].Pos : default;
+    static Vector3 GetNpcPosition() =>
+        GetRandomPosition(E_ActorClassType.NpcFunc) is var place && place != default ? place : GetRandomPosition(E_ActorClassType.NpcFightNorm);
+    static Vector3 GetRandomPosition(E_ActorClassType type) =>
+        GAMgr.Instance.GetTypeList(type) is { Count: > 0 } actors ? actors[Chance.Int(0, actors.Count)].Pos : default;
 
     /// <summary>Position of a random NPC of this map from the table.</summary>
     static Vector3 GetTablePosition() => mapnpcConfig.GetNpcList(PlayerDatas.Instance.baseData.MapID) is { Count: > 0 } places

@@ -43,7 +43,8 @@ public partial class FakePlayerManager : Singleton<FakePlayerManager>
         if (TimeUtility.OpenDay > ServerDayLimit || PlayerDatas.Instance.baseData.LV > m_LevelLimit) return false;
         m_CraeteCalcTime = Clocks.Game;
         var actors = GAMgr.Instance;
-        return (actors.GetTypeList(E_ActorClassType.Player)?.Count ?? 0) + (actors.GetTypeList(E_ActorClassType.FakePlayer)?.Count ?? 0) < m_MaxPlayerCount;
+        return (actors.GetTypeList(E_ActorClassType.Player)?.Count ?? 0)
+            + (actors.GetTypeList(E_ActorClassType.FakePlayer)?.Count ?? 0) < m_MaxPlayerCount;
     }
 
     void Create()
@@ -53,7 +54,8 @@ public partial class FakePlayerManager : Singleton<FakePlayerManager>
         var things = job == warrior ? first : second;
         var controller = new FakePlayerController();
         controller.Init(new(job, RandomNameConfig.GetFirstName(job) + RandomNameConfig.GetSecondName(job),
-            things.ElementAtOrDefault(0), things.ElementAtOrDefault(1), things.ElementAtOrDefault(2), FakePlayerController.E_BehaviourType.MoveBeTweenNpc));
+            things.ElementAtOrDefault(0), things.ElementAtOrDefault(1), things.ElementAtOrDefault(2),
+            FakePlayerController.E_BehaviourType.MoveBeTweenNpc));
         m_ControllerList.Add(controller);
     }
 

@@ -25,7 +25,8 @@ public partial class GA_FakePlayer : GActorOtherPlayer
             m_AtkCount = 0;
             return false;
         }
-        var skill = blow == 0 && (JobSetup?.Job == warrior ? warriors : mages) is var first && SkillConfig.Has(first) ? SkillMgr.Get(first) : GetNextCommonSkill();
+        var skill = blow == 0 && (JobSetup?.Job == warrior ? warriors : mages) is var first && SkillConfig.Has(first) ? SkillMgr.Get(first)
+            : GetNextCommonSkill();
         if (skill is not { skillInfo.config: { } row }) return true;
         SkillMgr.CastSkill(ServerInstID, skill.id, false);
         PlaySkillAnimation(row.Skillactmark);

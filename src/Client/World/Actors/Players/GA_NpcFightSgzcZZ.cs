@@ -46,7 +46,8 @@ public partial class GA_NpcFightSgzcZZ : GActorNpcPlayer
     {
         var wardrobe = GeneralDefine.SgzzRobotEquipDict.GetValueOrDefault(ActorInfo.Job) is { } bands ? FindByLevel(bands, ActorInfo.LV) : null;
         if (wardrobe is null) DebugEx.LogErrorFormat("无法确定装备信息...等级是否高于配置: {0}", ActorInfo.LV);
-        Wear([ChooseRandom(wardrobe?.randClothesItemIDs), ChooseRandom(wardrobe?.randWeaponItemIDs), ChooseRandom(wardrobe?.randSecondaryItemIDs), ChooseRandom(wardrobe?.randWingItemIDs)]);
+        Wear([ChooseRandom(wardrobe?.randClothesItemIDs), ChooseRandom(wardrobe?.randWeaponItemIDs), ChooseRandom(wardrobe?.randSecondaryItemIDs),
+            ChooseRandom(wardrobe?.randWingItemIDs)]);
         IdleImmediate();
 
         static int ChooseRandom(int[]? some) => some is { Length: > 0 } ? some[Chance.Int(0, some.Length)] : 0;

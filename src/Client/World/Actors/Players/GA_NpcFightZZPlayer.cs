@@ -54,7 +54,8 @@ public partial class GA_NpcFightZZPlayer : GActorNpcPlayer
         if (player is > 0 and <= LastRobotId) InitRobot(seen, job);
         else if (m_ViewPlayerData is { } looks)
         {
-            Read(new() { job = looks.Job, level = looks.LV, name = looks.Name ?? "", FamilyID = looks.FamilyID, FamilyName = looks.FamilyName ?? "", hp = seen.NPCHP, maxHp = seen.MaxHP });
+            Read(new() { job = looks.Job, level = looks.LV, name = looks.Name ?? "", FamilyID = looks.FamilyID, FamilyName = looks.FamilyName
+                ?? "", hp = seen.NPCHP, maxHp = seen.MaxHP });
             ActorInfo.realm = (uint)looks.RealmLV;
             Wear(looks.GetItems(visibleEquipPlaces));
         }
@@ -71,9 +72,11 @@ public partial class GA_NpcFightZZPlayer : GActorNpcPlayer
     void InitRobot(H0406_tagNPCAppear seen, byte job)
     {
         var row = DungeonHelpBattleConfig.Get(RobotConfigId);
-        Read(new() { job = job, level = (ushort)(row?.RobotLV ?? seen.CurLV), name = NPCConfig.Get((int)seen.NPCID)?.charName ?? "", hp = seen.NPCHP, maxHp = seen.MaxHP });
+        Read(new() { job = job, level = (ushort)(row?.RobotLV ?? seen.CurLV), name = NPCConfig.Get((int)seen.NPCID)?.charName
+            ?? "", hp = seen.NPCHP, maxHp = seen.MaxHP });
         ActorInfo.realm = (uint)(row?.RobotRealmLV ?? 0);
-        Wear(RecordReading.TryParse(row?.RobotCloth) is JObject cloth && cloth[$"{job}"] is JArray pieces ? pieces.Values<int>().Take(visibleEquipPlaces.Length) : []);
+        Wear(RecordReading.TryParse(row?.RobotCloth) is JObject cloth && cloth[$"{job}"] is JArray pieces
+            ? pieces.Values<int>().Take(visibleEquipPlaces.Length) : []);
     }
 
     /// <summary>

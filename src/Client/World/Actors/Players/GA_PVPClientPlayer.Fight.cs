@@ -56,7 +56,8 @@ public partial class GA_PVPClientPlayer
 
     void OnHeroSkill(uint who, int skill) { if (who == Data.PlayerId) (lastHeroSkillTime, lastHeroSkill) = (Now, skill); }
 
-    DuelSight CreateDuelSight(GActor hero) => new(Now, MathF.Sqrt(MathUtility.DistanceSqrtXZ(Pos, hero.Pos)), AttackHandler.HpPer(this), lastHeroSkillTime, lastHeroSkill,
+    DuelSight CreateDuelSight(GActor hero) =>
+        new(Now, MathF.Sqrt(MathUtility.DistanceSqrtXZ(Pos, hero.Pos)), AttackHandler.HpPer(this), lastHeroSkillTime, lastHeroSkill,
         !StatusMgr.Instance.CanMove(StatusOwnerId), Helper is { ActorInfo.serverDie: false });
 
     void Fight()
@@ -72,7 +73,8 @@ public partial class GA_PVPClientPlayer
         if (mind.IsIdle(Now) || mind.IsHidden(Now)) { Stand(); return; }
         if (SkillMgr is { DoingPrepareSkill: true } or { CurCastSkill.SkillCompelete: false }) return;
         ActorInfo.moveSpeed = StatusMgr.Instance.Get(StatusOwnerId, SlowStatus) is null ? Speed : Speed / 2;
-        if (ChooseSkill(sight) is { skillInfo.config: { } skill } chosen) ApproachOrAttack(hero, chosen, skill, sight.DistanceToHero); else KeepDistance(hero, sight.DistanceToHero);
+        if (ChooseSkill(sight) is { skillInfo.config: { } skill } chosen) ApproachOrAttack(hero, chosen, skill, sight.DistanceToHero);
+        else KeepDistance(hero, sight.DistanceToHero);
     }
 
     /// <summary>An opponent without a fighting style uses the auto-fight skills of his job.</summary>
@@ -203,7 +205,8 @@ public partial class GA_PVPClientPlayer
         StopPathFind();
         Forward = destForward = aside;
         PlaySkillAnimation(GAStaticDefine.Act_Roll);
-        rollTarget = WalkRay.IsBlocked(Pos with { Y = 0 }, (Pos + aside * RollDistance) with { Y = 0 }, out var edge) ? edge : Pos + aside * RollDistance;
+        rollTarget = WalkRay.IsBlocked(Pos with { Y = 0 }, (Pos + aside * RollDistance) with { Y = 0 }, out var edge) ? edge
+            : Pos + aside * RollDistance;
         return true;
     }
 

@@ -10,7 +10,8 @@ public partial class GA_Player
     void ChooseOffLineSkills(H0434_tagAreaPlayerAppearEx seen)
     {
         if (!m_StaticOffLineSkllList.TryGetValue(seen.Job, out var lists))
-            m_StaticOffLineSkllList[seen.Job] = lists = [.. from one in (RecordReading.TryParse(JobSetup?.OffLineSkillList) as JObject)?.Properties() ?? []
+            m_StaticOffLineSkllList[seen.Job] = lists =
+                [.. from one in (RecordReading.TryParse(JobSetup?.OffLineSkillList) as JObject)?.Properties() ?? []
                 select (Numbers.ReadOr<int>(one.Name), one.Value.Values<int>().ToArray())];
         // Players above all these levels only use common attacks.
         m_OffLineSkillList = lists.Find(one => one.Below > seen.LV).Skills ?? [];
@@ -20,7 +21,8 @@ public partial class GA_Player
     public void UpdateOffLineAction()
     {
         if (!IsIdle()) return;
-        SelectTarget ??= GAMgr.Instance.GetTypeList(E_ActorClassType.NpcFightNorm)?.Where(static one => !one.ActorInfo.serverDie).MinBy(one => MathUtility.DistanceSqrtXZ(one.Pos, Pos));
+        SelectTarget ??= GAMgr.Instance.GetTypeList(E_ActorClassType.NpcFightNorm)?.Where(static one => !one.ActorInfo.serverDie)
+            .MinBy(one => MathUtility.DistanceSqrtXZ(one.Pos, Pos));
         if (SelectTarget is { } target) Forward = destForward = MathUtility.ForwardXZ(target.Pos, Pos);
         var skill = m_OffLineSkillList.Length == 0 ? null : SkillMgr.Get(m_OffLineSkillList[Chance.Int(0, m_OffLineSkillList.Length)]);
         if (skill?.IsValid() != true) skill = GetNextCommonSkill();

@@ -100,7 +100,9 @@ public partial class GA_Player : GActorOtherPlayer
         {
             E_AttackMode.Peace or E_AttackMode.Country => false,
             E_AttackMode.Contest => !mates,
-            E_AttackMode.Family => !mates && (actorInfo is null || !(actorInfo.faction != 0 && actorInfo.faction == his.faction || actorInfo.familyID != 0 && actorInfo.familyID == his.familyID)),
+            E_AttackMode.Family => !mates
+                && (actorInfo is null || !(actorInfo.faction != 0 && actorInfo.faction == his.faction || actorInfo.familyID != 0
+                    && actorInfo.familyID == his.familyID)),
             _ => true,
         };
     }

@@ -40,7 +40,8 @@ public partial class GA_PlayerClient : GActorOtherPlayer
         m_LastUseSkillTime = Clocks.Game;
     }
 
-    GActor? FindNearestEnemy() => GAMgr.Instance.GetGroupList(E_ActorGroup.Enemy)?.Where(static one => one is GActorFight { ActorInfo.serverDie: false })
+    GActor? FindNearestEnemy() =>
+        GAMgr.Instance.GetGroupList(E_ActorGroup.Enemy)?.Where(static one => one is GActorFight { ActorInfo.serverDie: false })
         .MinBy(one => MathUtility.DistanceSqrtXZ(one.Pos, Pos));
 
     /// <summary>Only shows the damage. The stage decides what happens to the target.</summary>

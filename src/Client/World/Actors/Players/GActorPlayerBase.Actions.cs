@@ -129,7 +129,8 @@ public abstract partial class GActorPlayerBase
     {
         var way = MovingState switch
         {
-            E_MovingState.Ride => SoundUtility.FootAudioType.Ride, E_MovingState.Fly => SoundUtility.FootAudioType.Fly, _ => SoundUtility.FootAudioType.Walk,
+            E_MovingState.Ride => SoundUtility.FootAudioType.Ride, E_MovingState.Fly => SoundUtility.FootAudioType.Fly, _ =>
+            SoundUtility.FootAudioType.Walk,
         };
         SoundUtility.PlayFootAudio(AudioSource, (int)way, MovingState == E_MovingState.Ride ? (int)HorseID : 0);
     }

@@ -72,12 +72,14 @@ public abstract partial class GActorPlayerBase
     public void SwitchClothes(uint itemID, int index)
     {
         var worn = Appearance;
-        if (!ChooseVisibleItem(ref itemID, index, worn.clothes, EquipPlaces.Clothes, worn.fashionClothes, nameof(SwitchClothes)) || itemID == ClothesItemID) return;
+        if (!ChooseVisibleItem(ref itemID, index, worn.clothes, EquipPlaces.Clothes, worn.fashionClothes, nameof(SwitchClothes))
+            || itemID == ClothesItemID) return;
         if (LoadItemModel(ref itemID, 0) is not { } template || Root is not { } root) return;
         ReleaseClothes();
         m_Clothes.UseModel(template);
         ClothesItemID = itemID;
-        if (m_Clothes.Machine is { } machine) machine.Asset = AnimatorControllerLoader.LoadMobController(AnimatorControllerLoader.controllerSuffix, JobAnimations);
+        if (m_Clothes.Machine is { } machine)
+            machine.Asset = AnimatorControllerLoader.LoadMobController(AnimatorControllerLoader.controllerSuffix, JobAnimations);
         root.Owner.Layer = ModelLayer;
         ClothedModel?.SetLayer(ModelLayer, true);
         SwitchMaterial(ClothesModelId, asSuit: false);
@@ -93,13 +95,15 @@ public abstract partial class GActorPlayerBase
         if (StatusMgr.Instance.IsExistBossBelong(ServerInstID)) SetBossBelong(true);
     }
 
-    int ClothesModelId => ItemConfig.Get((int)ClothesItemID)?.ChangeOrd ?? (JobSetup ?? JobSetupConfig.Get(JobNumber))?.BaseEquip?.ElementAtOrDefault(0) ?? 0;
+    int ClothesModelId => ItemConfig.Get((int)ClothesItemID)?.ChangeOrd
+        ?? (JobSetup ?? JobSetupConfig.Get(JobNumber))?.BaseEquip?.ElementAtOrDefault(0) ?? 0;
 
     /// <summary>Applies the material of the clothes; a complete suit has another one.</summary>
     /// <returns>False if the clothes keep the material of their model.</returns>
     private protected bool SwitchMaterial(int model, bool asSuit)
     {
-        if (ClothedModel?.FindBelow<ModelRenderer>(true) is not { } body || MaterialLoader.LoadClothesMaterial(model, isUI: false, asSuit) is not { } material) return false;
+        if (ClothedModel?.FindBelow<ModelRenderer>(true) is not { } body
+            || MaterialLoader.LoadClothesMaterial(model, isUI: false, asSuit) is not { } material) return false;
         body.SharedMaterial = material;
         return true;
     }
@@ -130,14 +134,16 @@ public abstract partial class GActorPlayerBase
     void AttachWing()
     {
         m_Wing.AttachTo(FindBone(GAStaticDefine.WingBindBoneName));
-        if (m_Wing.Model is { } wing && ItemConfig.Get((int)WingItemID) is { } item && ModelResConfig.Get(item.ChangeOrd) is { Scale: var size } && size != default)
+        if (m_Wing.Model is { } wing && ItemConfig.Get((int)WingItemID) is { } item && ModelResConfig.Get(item.ChangeOrd) is { Scale: var size }
+            && size != default)
             wing.At.Scale = size;
     }
 
     public void SwitchWeapon(uint itemID, int index)
     {
         var worn = Appearance;
-        if (!ChooseVisibleItem(ref itemID, index, worn.weapon, EquipPlaces.Weapon, worn.fashionWeapon, nameof(SwitchWeapon)) || itemID == WeaponItemID) return;
+        if (!ChooseVisibleItem(ref itemID, index, worn.weapon, EquipPlaces.Weapon, worn.fashionWeapon, nameof(SwitchWeapon))
+            || itemID == WeaponItemID) return;
         if (LoadItemModel(ref itemID, 1) is not { } template) return;
         HideWeaponEffect();
         m_Weapon.UseModel(template);
@@ -152,7 +158,8 @@ public abstract partial class GActorPlayerBase
     public void SwitchSecondary(uint itemID, int index)
     {
         var worn = Appearance;
-        if (!ChooseVisibleItem(ref itemID, index, worn.secondary, EquipPlaces.Secondary, worn.fashionSecondary, nameof(SwitchSecondary)) || itemID == SecondaryID) return;
+        if (!ChooseVisibleItem(ref itemID, index, worn.secondary, EquipPlaces.Secondary, worn.fashionSecondary, nameof(SwitchSecondary))
+            || itemID == SecondaryID) return;
         var template = itemID != 0 || JobNumber == Mage ? LoadItemModel(ref itemID, 2) : null;
         if (template is null && JobNumber == Mage) return;
         HideSecondaryEffect();

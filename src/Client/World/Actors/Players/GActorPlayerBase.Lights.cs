@@ -21,16 +21,19 @@ public abstract partial class GActorPlayerBase
     static void ShowModelEffects(List<SFXController> playing, TreeObject? piece, uint item)
     {
         ReleaseEffects(playing);
-        if (piece is not null && item is not (0 or NotSetItem) && ItemConfig.Get((int)item) is { } row) ShowModelEffects(playing, piece, row.ChangeOrd);
+        if (piece is not null && item is not (0 or NotSetItem) && ItemConfig.Get((int)item) is { } row)
+            ShowModelEffects(playing, piece, row.ChangeOrd);
     }
 
     /// <summary>Plays all effects that the model table has for this model.</summary>
     private protected static void ShowModelEffects(List<SFXController> playing, TreeObject model, int modelId)
     {
         if (ModelResConfig.Get(modelId) is not { } row) { DebugEx.LogError("找不到配置ModelResConfig: " + modelId); return; }
-        if (ModelResConfig.GetBoneList(row.ResourcesName) is not { } bones || ModelResConfig.GetEffectList(row.ResourcesName) is not { } lights) return;
+        if (ModelResConfig.GetBoneList(row.ResourcesName) is not { } bones || ModelResConfig.GetEffectList(row.ResourcesName) is not { } lights)
+            return;
         foreach (var (bone, light) in bones.Zip(lights))
-            if (SFXPlayUtility.Instance.PlayBattleEffect(light, bone == "null" ? model.At : model.FindDeep(bone)?.At, 1) is { } played) playing.Add(played);
+            if (SFXPlayUtility.Instance.PlayBattleEffect(light, bone == "null" ? model.At : model.FindDeep(bone)?.At, 1) is { } played)
+                playing.Add(played);
     }
 
     private protected static void ReleaseEffects(List<SFXController> playing)
@@ -48,7 +51,8 @@ public abstract partial class GActorPlayerBase
     public void ReqLingGenEffect(int level, int id)
     {
         RlsLingGenEffect();
-        if (ItemPlusMasterConfig.TryGetMasterInfo(level, id) is not { effect: > 0 and var light } || EffectConfig.Get(light) is not { fxName: var name }) return;
+        if (ItemPlusMasterConfig.TryGetMasterInfo(level, id) is not { effect: > 0 and var light }
+            || EffectConfig.Get(light) is not { fxName: var name }) return;
         bool turns = name.EndsWith("09") || name.EndsWith("10") || name.EndsWith("11");
         if (!turns && LingGenNode.Live() is null)
         {

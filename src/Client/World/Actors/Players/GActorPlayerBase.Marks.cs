@@ -8,7 +8,8 @@ public abstract partial class GActorPlayerBase
 
     private protected virtual HeadUpName.Pattern NamePattern => HeadUpName.Pattern.Player;
 
-    private protected virtual HeadUpName.PlayerInfo NameInfo => new() { name = ActorInfo.PlayerName, alliance = ActorInfo.familyName, title = ActorInfo.titleID, realm = ActorInfo.realm };
+    private protected virtual HeadUpName.PlayerInfo NameInfo =>
+        new() { name = ActorInfo.PlayerName, alliance = ActorInfo.familyName, title = ActorInfo.titleID, realm = ActorInfo.realm };
 
     public override void RequestName()
     {

@@ -43,7 +43,8 @@ public abstract partial class GActorPlayerBase
 
     bool ShowMount(uint mount)
     {
-        if (MovingState == E_MovingState.Ride && HorseID == mount || HorseConfig.Get((int)mount) is not { } row || ModelResConfig.Get(row.Model) is not { } look)
+        if (MovingState == E_MovingState.Ride && HorseID == mount || HorseConfig.Get((int)mount) is not { } row
+            || ModelResConfig.Get(row.Model) is not { } look)
             return false;
         var own = InstanceResourcesLoader.LoadModelRes(look.ID);
         if ((own ?? InstanceResourcesLoader.LoadDefaultHorse()) is not { } template) return false;

@@ -33,6 +33,7 @@ public static class PlayerFigure
     static TreeObject? Load(uint item, int plainPiece)
     {
         int look = item == 0 ? 0 : ItemConfig.Get((int)item)?.ChangeOrd ?? 0;
-        return (look == 0 ? null : InstanceResourcesLoader.LoadModelRes(look)) ?? (plainPiece == 0 ? null : InstanceResourcesLoader.LoadModelRes(plainPiece));
+        return (look == 0 ? null : InstanceResourcesLoader.LoadModelRes(look))
+            ?? (plainPiece == 0 ? null : InstanceResourcesLoader.LoadModelRes(plainPiece));
     }
 }

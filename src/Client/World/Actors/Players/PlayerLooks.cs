@@ -12,5 +12,6 @@ sealed class PlayerLooks
         RecordReading.TryParse(UIHelper.ServerStringTrim(json)) is { } value ? RecordReading.ReadLenient<PlayerLooks>(value) : null;
 
     /// <summary>Returns the first item for each of these places, or 0 if there is none.</summary>
-    internal IEnumerable<int> GetItems(int[] places) => places.Select(place => Array.Find(EquipShowID ?? [], id => ItemConfig.Get(id)?.EquipPlace == place));
+    internal IEnumerable<int> GetItems(int[] places) =>
+        places.Select(place => Array.Find(EquipShowID ?? [], id => ItemConfig.Get(id)?.EquipPlace == place));
 }

@@ -83,7 +83,8 @@ public abstract partial class FlyObject : IFlyObject
 
     protected virtual void MovingHitted()
     {
-        if (m_HurtClientList is not { } clientHits || m_HurtServerList is not { } serverHits || m_Owner is not { } caster || m_Config is not { } config) return;
+        if (m_HurtClientList is not { } clientHits || m_HurtServerList is not { } serverHits || m_Owner is not { } caster
+            || m_Config is not { } config) return;
         Hit(clientHits, caster, config);
         if (serverHits != clientHits) Hit(serverHits, caster, config);
     }
@@ -94,9 +95,11 @@ public abstract partial class FlyObject : IFlyObject
         for (int i = 0; i < hurts.Count && m_HitCount < config.maxHitCount; i++)
         {
             var hurt = hurts[i];
-            if (GAMgr.Instance.GetByCID(hurt.clientInstID) is not GActorFight target || MathUtility.DistanceSqrtXZ(target.Pos, m_Position) >= reach) continue;
+            if (GAMgr.Instance.GetByCID(hurt.clientInstID) is not GActorFight target || MathUtility.DistanceSqrtXZ(target.Pos, m_Position) >= reach)
+                continue;
             if (config.hurtInterval == 0 && m_HasHitTargetIDList.Contains(hurt.clientInstID)) continue;
-            if (m_IdToLastHitTime.TryGetValue(target.ClientInstID, out float last) && Clocks.Game - last < config.hurtInterval * Milliseconds) continue;
+            if (m_IdToLastHitTime.TryGetValue(target.ClientInstID, out float last) && Clocks.Game - last < config.hurtInterval * Milliseconds)
+                continue;
             ulong health = target.ActorInfo.RealHp, left = hurt.CurHP + (ulong)hurt.CurHPEx * GActorInfo.FullHp;
             int real = health >= left ? STM_BaseAttack.CalculateShare((uint)Math.Min(uint.MaxValue, health - left), config.floodPercent) : 1;
             AttackHandler.HandlerAttackTarget(caster, target, STM_BaseAttack.CalculateShare(hurt.HurtHP, config.floodPercent), real, hurt.AttackType,
@@ -190,7 +193,8 @@ public partial class FoFollow : FoNormal
 {
     protected override void OnUpdate()
     {
-        if (GAMgr.Instance.GetByCID(m_InitInfo.mainTargetClientInstID) is GActorFight { MP_Hit: { } heart } && heart.Position - m_Position is var way && way != default)
+        if (GAMgr.Instance.GetByCID(m_InitInfo.mainTargetClientInstID) is GActorFight { MP_Hit: { } heart } && heart.Position - m_Position is var way
+            && way != default)
             m_Direction = Vector3.Normalize(way);
         base.OnUpdate();
     }

@@ -18,7 +18,8 @@ public partial class FlyObjectManager : Singleton<FlyObjectManager>
     /// <returns>Null if there are no data for the projectile or its type is unknown.</returns>
     public IFlyObject? Create(FlyObject.InitInfo initInfo)
     {
-        if (ScriptableObjectLoader.LoadSoFlyObject(initInfo.configId) is not { } config || !m_FlyObjectDict.TryGetValue(config.type, out var flock)) return null;
+        if (ScriptableObjectLoader.LoadSoFlyObject(initInfo.configId) is not { } config || !m_FlyObjectDict.TryGetValue(config.type, out var flock))
+            return null;
         if (!flock.Free.TryPop(out var shot))
             shot = config.type switch { Kind.Follow => new FoFollow(), Kind.Transmit => new FoTransmit(), _ => new FoNormal() };
         shot.Initialize(initInfo);

@@ -37,8 +37,10 @@ public partial class FoTransmit : FlyObject
         if (m_Owner is not { } caster || m_HurtClientList is not { } hurts || m_Index >= hurts.Count) return;
         var hurt = hurts[m_Index];
         var target = GAMgr.Instance.GetByCID(hurt.clientInstID);
-        var start = m_Index == 0 ? caster.Body?.FindDeep(chain.shootNode)?.At ?? caster.MP_Hit : GAMgr.Instance.GetByCID(hurts[m_Index - 1].clientInstID)?.MP_Hit;
-        if (chain.ammoEffectId > 0 && BattleEffectPlayRule.Instance.CanPlay(m_InitInfo.casterServerObjID)) ShowLink(caster, chain, start, target?.MP_Hit);
+        var start = m_Index == 0 ? caster.Body?.FindDeep(chain.shootNode)?.At ?? caster.MP_Hit
+            : GAMgr.Instance.GetByCID(hurts[m_Index - 1].clientInstID)?.MP_Hit;
+        if (chain.ammoEffectId > 0 && BattleEffectPlayRule.Instance.CanPlay(m_InitInfo.casterServerObjID))
+            ShowLink(caster, chain, start, target?.MP_Hit);
         if (target is not null && STM_BaseAttack.CalculateShare(hurt.HurtHP, chain.floodPercent) is not 0 and int shown)
             GAStaticDefine.PopHp(PlayerDatas.Instance.hero, target, hurt.AttackType, shown);
         m_Index++;
@@ -81,7 +83,8 @@ public partial class FoTransmitController : Component
 
     void Stretch()
     {
-        if (start is not { Owner.IsDestroyed: false } from || end is not { Owner.IsDestroyed: false } to || transmit is not { Owner.IsDestroyed: false } link) return;
+        if (start is not { Owner.IsDestroyed: false } from || end is not { Owner.IsDestroyed: false } to
+            || transmit is not { Owner.IsDestroyed: false } link) return;
         var way = to.Position - from.Position;
         link.Position = from.Position;
         if (way != default) link.Rotation = Angle.RotationTowards(way);

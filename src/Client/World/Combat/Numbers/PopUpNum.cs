@@ -132,7 +132,8 @@ public partial class PopUpNum : Component
 
     const int FirstWordCode = 57344;
     static readonly string[] words = ["PopUpNum_Miss", "PopUpNum_Immune", "PopUpNum_Crit", "PopUpNum_HuiXin", "PopUpNum_Parry", "PopUpNum_DoubleHit",
-        "PopUpNum_Realm", "PopUpNum_ZhanSha", "PopUpNum_ThumpHit", "PopUpNum_DeadlyHit", "PopUpNum_Yinji", "PopUpNum_Burning", "PopUpNum_TurnTheBlade",
+        "PopUpNum_Realm", "PopUpNum_ZhanSha", "PopUpNum_ThumpHit", "PopUpNum_DeadlyHit", "PopUpNum_Yinji", "PopUpNum_Burning",
+        "PopUpNum_TurnTheBlade",
         "PopUpNum_Bleed", "PopUpNum_Morvane", "PopUpNum_Defense", "PopUpNum_Attack", "PopUpNum_AttackSpeed", "PopUpNum_Accurate", "PopUpNum_Dodge",
         "PopUpNum_MaxHp", "PopUpNum_MoveSpeed"];
 
@@ -141,9 +142,11 @@ public partial class PopUpNum : Component
     public static int GetPrefiexKey(Pattern pattern) => GetRow(pattern)?.prefix ?? 0;
 
     public static int GetSymbolKey(Pattern pattern) => GetRow(pattern) is not { } row ? 0
-        : pattern is >= Pattern.PlayerRecovery and <= Pattern.EnemyRecovery or >= Pattern.BuffAddDefense and <= Pattern.BuffAddMoveSpeed ? row.plus : row.minus;
+        : pattern is >= Pattern.PlayerRecovery and <= Pattern.EnemyRecovery or >= Pattern.BuffAddDefense and <= Pattern.BuffAddMoveSpeed ? row.plus
+            : row.minus;
 
-    public static int GetNumKey(Pattern pattern, char num) => GetRow(pattern)?.nums is { } signs && num - '0' is >= 0 and int digit && digit < signs.Length ? signs[digit] : 0;
+    public static int GetNumKey(Pattern pattern, char num) =>
+        GetRow(pattern)?.nums is { } signs && num - '0' is >= 0 and int digit && digit < signs.Length ? signs[digit] : 0;
 
     protected override void OnLateStep()
     {

@@ -82,6 +82,7 @@ public partial class FollowTargetIgnoreY : Component
     protected override void OnLateStep()
     {
         if (m_Target is not { Owner.IsDestroyed: false } target || m_Camera.Live() is not { } eye) return;
-        At.Position = CameraUtility.ConvertToUIPosition(eye, target.Position with { Y = yRecord }) with { Z = WindowCenter.Instance.uiRoot.At.Position.Z };
+        At.Position = CameraUtility.ConvertToUIPosition(eye, target.Position with { Y = yRecord })
+            with { Z = WindowCenter.Instance.uiRoot.At.Position.Z };
     }
 }

@@ -28,7 +28,8 @@ public partial class RunBase : SMB_Base
 
     public override void OnUpdate(GActor actor, MotionMachine machine, StateInfo state, int layer)
     {
-        if (actor is GA_Pet && machine.InTransition && (machine.Next.Hash == GAStaticDefine.State_IdleHash || machine.Next.Hash == GAStaticDefine.State_RunHash)) return;
+        if (actor is GA_Pet && machine.InTransition
+            && (machine.Next.Hash == GAStaticDefine.State_IdleHash || machine.Next.Hash == GAStaticDefine.State_RunHash)) return;
         if (actor.State == E_ActorState.AutoRun || actor.destForward == default) return;
         var way = actor.destForward;
         actor.TurnTowards(way);
@@ -43,7 +44,8 @@ public abstract class HeroRun(float stepEvery, bool calls) : RunBase
     /// <summary>Game time at which the hero started to run, and real time of the last step sound.</summary>
     float m_CalculateRideTime, m_EscapeTime;
 
-    public override void OnEnter(GActor actor, MotionMachine machine, StateInfo state, int layer) => (m_CalculateRideTime, m_SendOnce) = (Clocks.Game, false);
+    public override void OnEnter(GActor actor, MotionMachine machine, StateInfo state, int layer) =>
+        (m_CalculateRideTime, m_SendOnce) = (Clocks.Game, false);
 
     public override void OnUpdate(GActor actor, MotionMachine machine, StateInfo state, int layer)
     {

@@ -58,13 +58,15 @@ public abstract partial class SMB_Base : StateHook
         if (IsClientFight || !AttackHandler.CheckPull(attacker, target, bodyControlId)) return;
         if (ScriptableObjectLoader.LoadSoBodyControl(bodyControlId) is not { } push) return;
         float farthest = push.curve.Count > 0 ? push.curve[push.curve.Count - 1].Time : 0;
-        var goal = push.pushOrPull ? target.Pos + direction * farthest : attacker.Pos + MathUtility.ForwardXZ(target.Pos, attacker.Pos) * PullStopDistance;
+        var goal = push.pushOrPull ? target.Pos + direction * farthest
+            : attacker.Pos + MathUtility.ForwardXZ(target.Pos, attacker.Pos) * PullStopDistance;
         CollisionUtility.NM_RayCast(target.Pos, goal, ref goal);
         if (attacker is GA_Player && target is GActorNpcFight || !GActor.TryGetValidPos(goal, out var place)) return;
         var (x, y) = UserInputHandler.ToServerCell(place);
         if (target.ActorType == GameObjType.gotNPC) posList.Add(new((int)target.ServerInstID, x, y));
         else if (target is GA_Hero { MovingState: not E_MovingState.Ride } hero)
-            GameNetSystem.Instance.SendToHeroServer(new CB402_tagCMNPCBeatBack { ObjType = HeroObjType, NPCPosList = [new() { ObjID = hero.ServerInstID, PosX = x, PosY = y }] });
+            GameNetSystem.Instance.SendToHeroServer(
+                new CB402_tagCMNPCBeatBack { ObjType = HeroObjType, NPCPosList = [new() { ObjID = hero.ServerInstID, PosX = x, PosY = y }] });
     }
 
     /// <summary>True in fights that only this client simulates. No positions are reported there.</summary>

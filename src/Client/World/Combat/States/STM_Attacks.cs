@@ -46,7 +46,8 @@ public partial class STM_NormalAttack : STM_BaseAttack
             hero.StopPathFind();
             GameNetSystem.Instance.SendInfo(CreateStopRecord(hero));
         }
-        if (UserInputHandler.isTouched) hero.Forward = hero.SelectTarget is { } target ? MathUtility.ForwardXZ(target.Pos, hero.Pos) : hero.destForward;
+        if (UserInputHandler.isTouched) hero.Forward = hero.SelectTarget is { } target ? MathUtility.ForwardXZ(target.Pos, hero.Pos)
+            : hero.destForward;
         OnCastNormalAttack?.Invoke();
     }
 

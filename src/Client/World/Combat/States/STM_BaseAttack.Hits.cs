@@ -20,7 +20,8 @@ public partial class STM_BaseAttack
         m_IsLastHitFrame = true;
         var events = m_CacheSkill!.skillInfo.soFile!.animationEventList;
         for (int i = m_ProcessIndex; i < events.Length && m_IsLastHitFrame; i++)
-            m_IsLastHitFrame = events[i].frameEventType != E_FrameEventType.OnSkillEvent || SoSkill.LoadHit(events[i].intParam) is not { floodPercent: not 0 };
+            m_IsLastHitFrame = events[i].frameEventType != E_FrameEventType.OnSkillEvent
+                || SoSkill.LoadHit(events[i].intParam) is not { floodPercent: not 0 };
         switch ((SoSkill.E_AttackType)SoSkill.GetAttactType(param))
         {
             case SoSkill.E_AttackType.Sweep: SweepProcess(SoSkill.GetFrameEventId(param)); break;
@@ -31,7 +32,8 @@ public partial class STM_BaseAttack
     /// <summary>
     /// Calculates a share of the damage in ten-thousandths (<c>Whole</c> is all of it). It uses whole numbers, so that high damage isn't rounded.
     /// </summary>
-    internal static int CalculateShare(uint hurt, int share, bool up = false) => (int)Math.Min(int.MaxValue, ((long)hurt * share + (up ? Whole - 1 : 0)) / Whole);
+    internal static int CalculateShare(uint hurt, int share, bool up = false) =>
+        (int)Math.Min(int.MaxValue, ((long)hurt * share + (up ? Whole - 1 : 0)) / Whole);
 
     public virtual void SweepProcess(int id)
     {
@@ -43,7 +45,8 @@ public partial class STM_BaseAttack
         }
         if (skill.id == PrologueSummonSkill && !PreFightMission.Instance.IsFinished()) PreFightMission.Instance.Create8SmallBoss(caster.Pos);
         ShakeCamera(caster, hit);
-        if (skill.id == MonsterAttackSkill && caster is GA_NpcFightBoss or GA_NpcClientFightBoss && caster is GActorNpcFight { NpcConfig.Sounds: [var voice, ..] })
+        if (skill.id == MonsterAttackSkill && caster is GA_NpcFightBoss or GA_NpcClientFightBoss
+            && caster is GActorNpcFight { NpcConfig.Sounds: [var voice, ..] })
             caster.PlaySkillAudio(voice);
         DesiceFightMove(caster, hit);
         m_NpcPosList.Clear();
@@ -61,8 +64,10 @@ public partial class STM_BaseAttack
             var hurt = hurts[i];
             if (GAMgr.Instance.GetByCID(hurt.clientInstID) is not GActorFight target) continue;
             if (target is GA_Pet && hurts == m_CacheSkill!.hurtServerList)
-                LogBook.Info("收到服务端封包, 释放者: {0}, 使用技能: {1} 的伤害宠物类型....SID: {2}, CID: {3}", caster.ServerInstID, cacheSkillID, hurt.ObjID, hurt.clientInstID);
-            AttackHandler.HandlerAttackTarget(caster, target, CalculateShare(hurt.HurtHP, hit.floodPercent, upHurt), CalculateShare(hurt.RealHurtHP, hit.floodPercent, upReal),
+                LogBook.Info("收到服务端封包, 释放者: {0}, 使用技能: {1} 的伤害宠物类型....SID: {2}, CID: {3}", caster.ServerInstID, cacheSkillID, hurt.ObjID,
+                    hurt.clientInstID);
+            AttackHandler.HandlerAttackTarget(caster, target, CalculateShare(hurt.HurtHP, hit.floodPercent, upHurt),
+                CalculateShare(hurt.RealHurtHP, hit.floodPercent, upReal),
                 hurt.AttackType, cacheSkillID, id, hit, target.ActorInfo.serverDie && m_IsLastHitFrame);
             if (pushes && !target.ActorInfo.serverDie && (HurtAttackType)hurt.AttackType != HurtAttackType.Miss)
                 AddToNpcPosList(caster, target, hit.bodyControlId, MathUtility.ForwardXZ(target.Pos, caster.Pos), m_NpcPosList);
@@ -108,7 +113,8 @@ public partial class STM_BaseAttack
     /// <summary>Decides whether the caster moves with this hit. Targets that can't be pushed aside block the way.</summary>
     protected void DesiceFightMove(GActorFight fightActor, SoConfigBase? config)
     {
-        m_NeedMove = config is { moveDuration: > 0, curve.Count: > 0 } && StatusMgr.Instance.CanMove(fightActor.ServerInstID) && CanMoveThrough(fightActor, config);
+        m_NeedMove = config is { moveDuration: > 0, curve.Count: > 0 } && StatusMgr.Instance.CanMove(fightActor.ServerInstID)
+            && CanMoveThrough(fightActor, config);
         if (m_NeedMove)
         {
             (m_MoveDuration, m_MoveEscape, m_MoveCurve) = (config!.moveDuration, 0, config.curve);
@@ -121,7 +127,8 @@ public partial class STM_BaseAttack
 
     bool CanMoveThrough(GActorFight caster, SoConfigBase hit)
     {
-        if (m_CacheSkill?.skillInfo.config is null or { Skillactmark: GAStaticDefine.Act_Roll } || caster.SelectTarget is not { ActorInfo.serverDie: false } target) return true;
+        if (m_CacheSkill?.skillInfo.config is null or { Skillactmark: GAStaticDefine.Act_Roll }
+            || caster.SelectTarget is not { ActorInfo.serverDie: false } target) return true;
         if (target.ActorType != GameObjType.gotNPC) return hit.moveThrougthEnable;
         return target is not GActorNpcFight { NpcConfig: { } npc } || hit.moveThrougthEnable && npc.weight != 0 || hit.forceMoveThrougthEnable;
     }

@@ -98,7 +98,8 @@ public partial class STM_BaseAttack : SMB_Base
     /// <summary>Runs all events whose frame has passed since the last update.</summary>
     void ProcessFrameEvent(GActorFight actor)
     {
-        while (m_CacheSkill?.skillInfo.soFile?.animationEventList is { } events && m_ProcessIndex < events.Length && m_ProcessFrame >= events[m_ProcessIndex].index)
+        while (m_CacheSkill?.skillInfo.soFile?.animationEventList is { } events && m_ProcessIndex < events.Length
+            && m_ProcessFrame >= events[m_ProcessIndex].index)
             Fire(actor, events[m_ProcessIndex++]);
     }
 
@@ -112,7 +113,8 @@ public partial class STM_BaseAttack : SMB_Base
             case E_FrameEventType.OnAnimationPause: OnAnimationPause(one.intParam); break;
             case E_FrameEventType.OnTimePause when actor is GA_Hero: VexalGame.Instance.StartTimePause(one.intParam * Milliseconds); break;
             case E_FrameEventType.OnCreateGhost: InitGhostShadow(one.intParam); break;
-            case E_FrameEventType.OnPlayAudio when actor is GA_Hero or not GActorPlayerBase || m_CacheSkill?.skillInfo.config?.SkillOfSeries != HeroOnlySoundSeries:
+            case E_FrameEventType.OnPlayAudio when actor is GA_Hero or not GActorPlayerBase
+                || m_CacheSkill?.skillInfo.config?.SkillOfSeries != HeroOnlySoundSeries:
                 actor.PlaySkillAudio(one.intParam);
                 break;
         }
@@ -173,7 +175,8 @@ public partial class STM_BaseAttack : SMB_Base
         }
         if (m_CacheSkill is { } played) fighter.RaiseSkillCompelete(played.id);
         ProcessDelayLogic();
-        if (actor is GA_Hero or GA_Player && (actor.State == E_ActorState.CastSkill || actor.State == E_ActorState.Roll && cacheSkillID == GA_Hero.Roll))
+        if (actor is GA_Hero or GA_Player
+            && (actor.State == E_ActorState.CastSkill || actor.State == E_ActorState.Roll && cacheSkillID == GA_Hero.Roll))
             actor.State = E_ActorState.Idle;
         if (m_CacheSkill is { } skill)
         {

@@ -19,8 +19,10 @@ public partial class Dazuo_100 : SMB_Base;
 /// <summary>Gathering. The weapon is hidden meanwhile.</summary>
 public partial class Collect_400 : SMB_Base
 {
-    public override void OnEnter(GActor actor, MotionMachine machine, StateInfo state, int layer) => (actor as GActorPlayerBase)?.ShowOrHideWeapon(false);
-    public override void OnExit(GActor actor, MotionMachine machine, StateInfo state, int layer) => (actor as GActorPlayerBase)?.ShowOrHideWeapon(true);
+    public override void OnEnter(GActor actor, MotionMachine machine, StateInfo state, int layer) =>
+        (actor as GActorPlayerBase)?.ShowOrHideWeapon(false);
+    public override void OnExit(GActor actor, MotionMachine machine, StateInfo state, int layer) =>
+        (actor as GActorPlayerBase)?.ShowOrHideWeapon(true);
 }
 
 /// <summary>
@@ -46,19 +48,22 @@ public partial class Dead_4 : SMB_Base
     public override void OnEnter(GActor actor, MotionMachine machine, StateInfo state, int layer)
     {
         actor.SetAnimatorSpeed(1);
-        if (killServerInstID != 0 && GAMgr.Instance.GetBySID(killServerInstID) is not null && MathUtility.ForwardXZ(killerPos, actor.Pos) is var back && back != default)
+        if (killServerInstID != 0 && GAMgr.Instance.GetBySID(killServerInstID) is not null && MathUtility.ForwardXZ(killerPos, actor.Pos) is var back
+            && back != default)
             actor.Forward = back;
         actor.needSyncGroundHeight = false;
         (m_Step, m_FlyStartTime, m_WaittingFallTime) = (Unchanged, 0, 0);
         m_EnterPosition = actor.Pos;
         if (actor is not GActorNpcFight npc) return;
-        if (npc.NpcConfig is { } row && GeneralDefine.NpcDieSetCamera.TryGetValue(row.NPCID, out var look)) CameraController.Instance.Live()?.StartLookAtTarget(look);
+        if (npc.NpcConfig is { } row && GeneralDefine.NpcDieSetCamera.TryGetValue(row.NPCID, out var look))
+            CameraController.Instance.Live()?.StartLookAtTarget(look);
         // The settings of the throw are valid for this death only.
         m_SoDeadFly = npc.DeadFlyID >= 0 ? ScriptableObjectLoader.LoadSoDeadFly(npc.DeadFlyID) : null;
         npc.DeadFlyID = -1;
         m_Step = Lying;
         if (npc.NpcConfig is not { CanDeadFly: not 0 } || m_SoDeadFly is not { hDuration: > 0, curve.Count: >= 2 } flight) return;
-        m_Factor = flight.curve[flight.curve.Count - 1].Time / flight.hDuration * GeneralDefine.AtkTypeIncreasePushDis.GetValueOrDefault(killHurtType, 1);
+        m_Factor = flight.curve[flight.curve.Count - 1].Time / flight.hDuration * GeneralDefine.AtkTypeIncreasePushDis.GetValueOrDefault(
+            killHurtType, 1);
         (m_FlyStartTime, m_Step) = (Clocks.Game, Flying);
     }
 

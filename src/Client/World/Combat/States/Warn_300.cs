@@ -46,7 +46,8 @@ public partial class Warn_300 : SMB_Base
     /// <summary>By rolling the hero avoids skills in a lane, but not those in a circle.</summary>
     static bool IsHeroHit(GActor npc, GA_Hero hero, SkillConfig row, float length) => row.WarnInfo switch
     {
-        >= FirstLaneWarning => hero.State != E_ActorState.Roll && CollisionUtility.IsPointInRectangle(npc.Pos, npc.Forward, LaneWidth, length, hero.Pos),
+        >= FirstLaneWarning => hero.State != E_ActorState.Roll
+            && CollisionUtility.IsPointInRectangle(npc.Pos, npc.Forward, LaneWidth, length, hero.Pos),
         >= FirstCircleWarning and <= LastCircleWarning => MathUtility.DistanceSqrtXZ(npc.Pos, hero.Pos) < (float)row.AtkDist * row.AtkDist,
         _ => false,
     };

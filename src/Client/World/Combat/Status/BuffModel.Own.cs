@@ -80,7 +80,8 @@ public partial class BuffModel
         var entry = AddOrUpdate(row, Campaigns.GetOperationSurplusTime(Operation.MultipleExp), FormatText(row.BuffDescription, times * 100 - 100));
         entry.BuffName = times switch
         {
-            5 => Language.Get("ExpActivity_Text4"), 3 => Language.Get("ExpActivity_Text3"), 2 => Language.Get("ExpActivity_Text2"), _ => row.SkillName,
+            5 => Language.Get("ExpActivity_Text4"), 3 => Language.Get("ExpActivity_Text3"), 2 => Language.Get("ExpActivity_Text2"), _ =>
+            row.SkillName,
         };
     }
 

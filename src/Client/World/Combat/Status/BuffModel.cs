@@ -51,7 +51,8 @@ public partial class BuffModel : Model, IBeforePlayerDataInitialize, IPlayerLogi
     /// <summary>True if windows show status effects of this skill type.</summary>
     public bool TypeJudgment(int buffType)
     {
-        shownTypes ??= [.. (FuncConfigConfig.Get("BuffType")?.Numerical1 ?? "").Split('|').Select(static kind => Numbers.TryRead(kind, out int number) ? number : 0)];
+        shownTypes ??= [.. (FuncConfigConfig.Get("BuffType")?.Numerical1 ?? "").Split('|')
+            .Select(static kind => Numbers.TryRead(kind, out int number) ? number : 0)];
         return Array.IndexOf(shownTypes, buffType) >= 0;
     }
 
@@ -102,10 +103,12 @@ public partial class BuffModel : Model, IBeforePlayerDataInitialize, IPlayerLogi
     /// <summary>True if the hero already has a stronger effect of the same series than this item gives.</summary>
     public bool BastBuff(int Item)
     {
-        if (GetItemBuff(Item) is not { } row || !Numbers.TryRead(FuncConfigConfig.Get("IntroductionItem")?.Numerical2, out int series) || row.SkillTypeID != series)
+        if (GetItemBuff(Item) is not { } row || !Numbers.TryRead(FuncConfigConfig.Get("IntroductionItem")?.Numerical2, out int series)
+            || row.SkillTypeID != series)
             return false;
         int highest = 0;
-        foreach (int key in _BuffDic.Keys) if (SkillConfig.Get(key) is { } held && held.SkillTypeID == series) highest = Math.Max(highest, held.SkillLV);
+        foreach (int key in _BuffDic.Keys) if (SkillConfig.Get(key) is { } held && held.SkillTypeID == series)
+            highest = Math.Max(highest, held.SkillLV);
         return row.SkillLV < highest;
     }
 }

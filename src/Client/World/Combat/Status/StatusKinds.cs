@@ -51,7 +51,8 @@ public partial class Status_Polymorph : Status_Base
         base.UnInit(objID, buffType);
     }
 
-    void SetPolymorph(bool on) => (Bearer as GActorFight)?.Polymorph(on, m_SkillConfig is { } row ? GetFirstValue(row, StatusMgr.PolymorphEffect) : 0);
+    void SetPolymorph(bool on) =>
+        (Bearer as GActorFight)?.Polymorph(on, m_SkillConfig is { } row ? GetFirstValue(row, StatusMgr.PolymorphEffect) : 0);
 
     /// <summary>Returns the first value of a skill's effect, or 0 if the skill doesn't have that effect.</summary>
     internal static int GetFirstValue(SkillConfig row, int effect)
@@ -113,7 +114,8 @@ public partial class Status_Mocking : Status_Base
     public override void Update()
     {
         if (Sid != PlayerDatas.Instance.PlayerId || PlayerDatas.Instance.hero is not { } hero || !hero.CanCommonAtk()) return;
-        if (Clocks.Game - m_LastUseSkillTime < Pause / hero.AtkSpeed || hero.SkillMgr is { DoingPrepareSkill: true } or { CurCastSkill.SkillCompelete: false }) return;
+        if (Clocks.Game - m_LastUseSkillTime < Pause / hero.AtkSpeed
+            || hero.SkillMgr is { DoingPrepareSkill: true } or { CurCastSkill.SkillCompelete: false }) return;
         if (ChooseSkill(hero) is not { skillInfo.config: { } row } skill) return;
         if (GAMgr.Instance.GetBySID(CasterSid) is not GActorFight taunter || !taunter.CanAtked()) return;
         float keep = row.AtkDist * Half, way = MathUtility.DistanceSqrtXZ(hero.Pos, taunter.Pos);
@@ -133,7 +135,8 @@ public partial class Status_Mocking : Status_Base
     {
         int clicked = m_UseClickSkill;
         m_UseClickSkill = -1;
-        if (clicked != -1 && SkillHelper.Instance.GetExpertSkill(clicked) is { config: { } row } expert && expert.effectValue.ContainsKey(UsableWhileTauntedEffect))
+        if (clicked != -1 && SkillHelper.Instance.GetExpertSkill(clicked) is { config: { } row } expert
+            && expert.effectValue.ContainsKey(UsableWhileTauntedEffect))
             return hero.SkillMgr.Get(row.SkillID);
         return hero.GetCommonSkillID(Math.Max(0, hero.nextComAtkIndex)) is > 0 and int common ? hero.SkillMgr.Get(common) : null;
     }
@@ -176,7 +179,8 @@ public partial class ClientStatus : Status_Base
         GAStaticDefine.PopHp(Hero, target, m_AttackType, (int)m_HurtValue);
         m_LastTriggerTime = Clocks.Game;
         if (info.SyncServerHp != 0) return;
-        if (target is GA_NpcClientFightNorm { belongEventID: not -1, NpcConfig: { } npc }) ClientSceneManager.Instance.NpcDead(target.belongEventID, target, npc.NPCID);
+        if (target is GA_NpcClientFightNorm { belongEventID: not -1, NpcConfig: { } npc })
+            ClientSceneManager.Instance.NpcDead(target.belongEventID, target, npc.NPCID);
         info.serverDie = true;
         target.Die(PlayerDatas.Instance.PlayerId, -1, m_AttackType);
     }

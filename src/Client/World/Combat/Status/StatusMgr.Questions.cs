@@ -50,7 +50,8 @@ public partial class StatusMgr
     /// <param name="attackSID">Server id of the attacker who caused the burning; 0 for any.</param>
     public bool IsBurning(uint targetSID, uint attackSID)
     {
-        foreach (var one in GetStatuses(targetSID)) if ((attackSID == 0 || one.CasterSid == attackSID) && GetEffects(one.SkillID).ContainsKey(BurningEffect)) return true;
+        foreach (var one in GetStatuses(targetSID))
+            if ((attackSID == 0 || one.CasterSid == attackSID) && GetEffects(one.SkillID).ContainsKey(BurningEffect)) return true;
         return false;
     }
 }

@@ -1,14 +1,16 @@
 using EffectValue = SkillHelper.EffectValue;
 
 /// <summary>Kinds of statuses. The server can end all statuses of one kind at once.</summary>
-public enum E_BuffType { bfBuff = 1, bfDeBuff, bfAura, bfIncBuff, btPassiveBuf, bfEquipBuff, bfMapBuff, bfActionBuff, bfProcessBuff, bfProcessDeBuff, btBufMax }
+public enum E_BuffType { bfBuff = 1, bfDeBuff, bfAura, bfIncBuff, btPassiveBuf, bfEquipBuff, bfMapBuff, bfActionBuff, bfProcessBuff,
+    bfProcessDeBuff, btBufMax }
 
 /// <summary>All statuses of all actors, in the order in which they started. They decide what each actor can do.</summary>
 public partial class StatusMgr : SingletonMonobehaviour<StatusMgr>
 {
     public record struct ZhongJiInfo(int rate, bool onlyFirstTarget);
 
-    internal const int StackEffect = 4012, HeavyHitEffect = 4526, InvisibleEffect = 1302, InvincibleEffect = 2004, PolymorphEffect = 1063, BurningEffect = 1043;
+    internal const int StackEffect = 4012, HeavyHitEffect = 4526, InvisibleEffect = 1302, InvincibleEffect = 2004, PolymorphEffect = 1063,
+        BurningEffect = 1043;
     /// <summary>Kind of stack that forces an actor to attack the one who has taunted it.</summary>
     const int TauntKind = 6;
     const float Milliseconds = 0.001f;
@@ -44,7 +46,8 @@ public partial class StatusMgr : SingletonMonobehaviour<StatusMgr>
         yellowNameBuffID = ParseStatusId(row?.Numerical3, "YellowName");
     }
 
-    static int ParseStatusId(string? cell, string name) => cell?.Split('_') is [var id, var what, ..] && what == name && Numbers.TryRead(id, out int number) ? number : 0;
+    static int ParseStatusId(string? cell, string name) =>
+        cell?.Split('_') is [var id, var what, ..] && what == name && Numbers.TryRead(id, out int number) ? number : 0;
 
     void OnServerPrepareOk()
     {
@@ -55,7 +58,8 @@ public partial class StatusMgr : SingletonMonobehaviour<StatusMgr>
     public void Request(H0605_tagObjAddBuff add)
     {
         var effects = GetEffects(add.SkillID);
-        if (effects.TryGetValue(StackEffect, out var stack) && GAMgr.Instance.GetBySID(add.ObjID) is { ActorInfo: var info }) AddStack(info, (byte)stack.value1, add.OwnerID);
+        if (effects.TryGetValue(StackEffect, out var stack) && GAMgr.Instance.GetBySID(add.ObjID) is { ActorInfo: var info })
+            AddStack(info, (byte)stack.value1, add.OwnerID);
         bool isHero = add.ObjID == HeroID;
         if (isHero && effects.TryGetValue(HeavyHitEffect, out var heavy)) ZhongJiDict[add.SkillID] = new(heavy.value1, heavy.value2 == 1);
         var status = Get(add.ObjID, add.SkillID) ?? CreateStatus(add.SkillID, isHero);
@@ -89,7 +93,8 @@ public partial class StatusMgr : SingletonMonobehaviour<StatusMgr>
         if (skill == bossBelongBuffID) return new Status_BossBelong();
         if (skill == redNameBuffID) return new Status_RedName();
         var effects = GetEffects(skill);
-        return effects.ContainsKey(InvisibleEffect) ? new Status_InVisible() : effects.ContainsKey(PolymorphEffect) ? new Status_Polymorph() : new Status_Normal();
+        return effects.ContainsKey(InvisibleEffect) ? new Status_InVisible() : effects.ContainsKey(PolymorphEffect) ? new Status_Polymorph()
+            : new Status_Normal();
     }
 
     public void Release(H0606_tagObjDelBuff gone)

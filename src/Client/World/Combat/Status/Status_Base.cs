@@ -3,7 +3,8 @@ using Vexal.UI;
 /// <summary>A status on one actor, positive or negative. Its skill in the table says what it does.</summary>
 public partial class Status_Base
 {
-    public const ushort sNoMove = 1, sNoRide = 2, sNoCollect = 4, sNoSit = 8, sNoCatch = 16, sNoFish = 32, sNoDance = 64, sNoLook = 128, sNoUseItem = 256;
+    public const ushort sNoMove = 1, sNoRide = 2, sNoCollect = 4, sNoSit = 8, sNoCatch = 16, sNoFish = 32, sNoDance = 64, sNoLook = 128,
+        sNoUseItem = 256;
     const int NoSkillsFlag = 2, LinkEffect = 1090;
 
     /// <summary>Server ids of the actor that has the status and of its caster.</summary>

@@ -44,7 +44,8 @@ public partial class BossShowModel
         var step = new Int3((int)mission.MissionID, mission.MissionState, mission.DiscriptionIndex);
         if (step == taskInfo) return;
         taskInfo = step;
-        if (!DTC0403_tagPlayerLoginLoadOK.finishedLogin || ActorShowConfig.GetValues().Find(row => row.BindMissionID == step) is not { } bound) return;
+        if (!DTC0403_tagPlayerLoginLoadOK.finishedLogin || ActorShowConfig.GetValues().Find(row => row.BindMissionID == step) is not { } bound)
+            return;
         Start(bound.MapID, bound.NpcID);
         Data.hero?.StopAll();
     }

@@ -65,13 +65,15 @@ public partial class BossShowModel
         var made = bossShowCam = UILoader.LoadBossShow(row.cam)!.Copy();
         var place = row.type == ByScene ? new(row.PosX[0] * Cell, 0, row.PosY[0] * Cell) : showTargetList[0].m_Model!.At.Position;
         var probe = row.Height is { Length: >= 2 } at ? new(at[0] * Cell, 0, at[1] * Cell) : place;
-        float ground = RayQuery.Cast(probe with { Y = RayHeight }, -Vector3.UnitY, RayHeight, LayerUtility.WalkbleMask, out var hit) ? hit.Point.Y : 0;
+        float ground = RayQuery.Cast(probe with { Y = RayHeight }, -Vector3.UnitY, RayHeight, LayerUtility.WalkbleMask, out var hit)
+            ? hit.Point.Y : 0;
         (made.At.Position, made.At.Rotation) = (place with { Y = ground }, MathUtility.GetClientRotationFromAngle(row.NpcFace[0]));
         // The camera's path was made for a model of normal height, so it is scaled for larger bosses.
         if (NPCConfig.Get(NpcID) is { ModleHeight: > 0 and var height }) made.At.Scale = new(Math.Clamp(height / CameraModelHeight, 0.8f, 2));
         showCamera = made.FindBelow<Viewer>(true);
         // The camera only shows the entrance's actors, not the real ones of the map.
-        if (showCamera is { } eye) eye.Mask &= ~(LayerUtility.MonsterMask | LayerUtility.PlayerMask | LayerUtility.HeroMask | LayerUtility.MapTriggerMask);
+        if (showCamera is { } eye)
+            eye.Mask &= ~(LayerUtility.MonsterMask | LayerUtility.PlayerMask | LayerUtility.HeroMask | LayerUtility.MapTriggerMask);
         made.Active = true;
     }
 

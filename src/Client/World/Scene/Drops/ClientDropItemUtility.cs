@@ -55,7 +55,8 @@ public static partial class ClientDropItemUtility
     /// <summary>Finds the nearest drop that doesn't fly to the hero by itself.</summary>
     public static bool TryGetDropItem(out DropItem? drop)
     {
-        drop = PlayerDatas.Instance.hero is { } hero ? drops.Where(static one => !one.AutoPickUp).MinBy(one => MathUtility.DistanceSqrtXZ(one.Place, hero.Pos)) : null;
+        drop = PlayerDatas.Instance.hero is { } hero
+            ? drops.Where(static one => !one.AutoPickUp).MinBy(one => MathUtility.DistanceSqrtXZ(one.Place, hero.Pos)) : null;
         return drop is not null;
     }
 

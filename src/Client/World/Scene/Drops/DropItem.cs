@@ -97,10 +97,12 @@ public partial class DropItem : HUDBehaviour
     {
         var hero = PlayerDatas.Instance.baseData;
         if (GeneralDefine.DropItemEffectMapID.TryGetValue(item.ID, out var maps) && !maps.Contains(hero.MapID)) return false;
-        var rules = item.Type switch { 109 => GeneralDefine.xllyDropEffect, 110 or 111 => GeneralDefine.xqryDropEffect, _ => GeneralDefine.itemDropEffect };
+        var rules = item.Type switch { 109 => GeneralDefine.xllyDropEffect, 110 or 111 => GeneralDefine.xqryDropEffect, _ =>
+            GeneralDefine.itemDropEffect };
         foreach (var (below, least) in rules)
             if (hero.LV < below && item.LV >= least[0] && item.ItemColor >= least[1] && item.StarLevel >= least[2]) return true;
-        return item.Type is < 109 or > 111 && GeneralDefine.customDropEffect.Any(rule => hero.LV < rule.Key && rule.Value.Exists(ids => item.ID >= ids[0] && item.ID <= ids[^1]));
+        return item.Type is < 109 or > 111
+            && GeneralDefine.customDropEffect.Any(rule => hero.LV < rule.Key && rule.Value.Exists(ids => item.ID >= ids[0] && item.ID <= ids[^1]));
     }
 
     protected override void OnLateStep()
@@ -114,7 +116,8 @@ public partial class DropItem : HUDBehaviour
     {
         var place = Place;
         AutoPickUp = false;
-        if (DungeonModel.Instance.GetDataMapIdByMapId(PlayerDatas.Instance.baseData.MapID) == MapIds.SoulsDungeon) Signals.RaiseEach(onDropItemDisappear, place);
+        if (DungeonModel.Instance.GetDataMapIdByMapId(PlayerDatas.Instance.baseData.MapID) == MapIds.SoulsDungeon) Signals.RaiseEach(
+            onDropItemDisappear, place);
         else if (PlayerDatas.Instance.hero is { } hero) DropItemTrace.Fly(place, hero, new(0, TraceHeight, 0));
         ClientDropItemUtility.RemoveDropItem(this);
         Reycle(this);

@@ -68,8 +68,10 @@ public static partial class DropItemManager
 
     internal static bool IsWanted(ItemConfig item)
     {
-        if (item.Type is >= 101 and <= 107) return item.ItemColor is 1 or 2 && IsSettingOn(Wish.whiteEquip) || item.ItemColor >= 3 && IsSettingOn(Wish.purpleEquip);
-        if (item.Type is >= 109 and <= 112 && IsSettingOn(Wish.necklaces) || item.Type == Gem && IsSettingOn(Wish.gem) || item.Type == Coins && IsSettingOn(Wish.coins)) return true;
+        if (item.Type is >= 101 and <= 107) return item.ItemColor is 1 or 2 && IsSettingOn(Wish.whiteEquip) || item.ItemColor >= 3
+            && IsSettingOn(Wish.purpleEquip);
+        if (item.Type is >= 109 and <= 112 && IsSettingOn(Wish.necklaces) || item.Type == Gem && IsSettingOn(Wish.gem) || item.Type == Coins
+            && IsSettingOn(Wish.coins)) return true;
         bool potion = GeneralDefine.ImportantItemType.Contains(item.Type) && GeneralDefine.ImportantItemID.Contains(item.ID);
         return potion && IsSettingOn(Wish.drug) || item.Type is not (Task or Gem or Coins) && IsSettingOn(Wish.other);
     }

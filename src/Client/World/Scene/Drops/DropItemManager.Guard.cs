@@ -39,13 +39,15 @@ public static partial class DropItemManager
         guardSendPickList.Clear();
         foreach (var drop in m_MapItemDict.Values)
         {
-            if (guardSendedItemDict.TryGetValue(drop.dropID, out var asked) && (Clocks.Device - asked.sendTime).TotalSeconds <= RetrySeconds) continue;
+            if (guardSendedItemDict.TryGetValue(drop.dropID, out var asked) && (Clocks.Device - asked.sendTime).TotalSeconds <= RetrySeconds)
+                continue;
             guardSendedItemDict.Remove(drop.dropID);
             if (!CanGuardPickUp(drop, position, Guard.pickUpAreaRange)) continue;
             guardSendPickList.Add((ushort)drop.dropID);
             guardSendedItemDict[drop.dropID] = new(Clocks.Device, drop.place);
         }
-        if (guardSendPickList.Count > 0) GameNetSystem.Instance.SendToHeroServer(new CA312_tagCMGuardPickupItem { MapItemID = [.. guardSendPickList] });
+        if (guardSendPickList.Count > 0)
+            GameNetSystem.Instance.SendToHeroServer(new CA312_tagCMGuardPickupItem { MapItemID = [.. guardSendPickList] });
     }
 
     public static void GuardPickupItemSucc(ushort[] mapItemID)

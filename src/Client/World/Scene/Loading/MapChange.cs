@@ -19,7 +19,8 @@ public class DTCA126_tagMCPrepareChangeMap : DtcBasic<HA126_tagMCPrepareChangeMa
         }
         if (!WindowCenter.Instance.IsOpen<LoadingWin>())
         {
-            LoadingWin.targetMapResId = MapResourcesConfig.GetConfig(MapUtility.GetDataMapId(map.MapID), MapUtility.GetLineId(map.MapID, record.FuncLineID))?.ID ?? 0;
+            LoadingWin.targetMapResId =
+                MapResourcesConfig.GetConfig(MapUtility.GetDataMapId(map.MapID), MapUtility.GetLineId(map.MapID, record.FuncLineID))?.ID ?? 0;
             WindowCenter.Instance.Open<LoadingWin>();
         }
         if (PlayerDatas.Instance.hero is not { } hero) return;

@@ -45,7 +45,8 @@ public partial class StageLoad
         hero.RequestLight();
         Step(14);
         data.hero = hero;
-        foreach (int skill in GeneralDefine.PreloadSkillEffect.ElementAtOrDefault(data.baseData.Job - 1) ?? []) InstanceResourcesLoader.PreloadSkillEffect(skill);
+        foreach (int skill in GeneralDefine.PreloadSkillEffect.ElementAtOrDefault(data.baseData.Job - 1) ?? [])
+            InstanceResourcesLoader.PreloadSkillEffect(skill);
         Step(15);
     }
 
@@ -67,7 +68,8 @@ public partial class StageLoad
             actors.Release(old);
         }
         if (PetModel.Instance.PetNow is not (> 0 and var kind)) return;
-        var seen = new H0435_tagPetAppear { PetID = pet, NPCID = (uint)kind, PlayerID = master, PosX = (uint)(hero.Pos.X * 2), PosY = (uint)(hero.Pos.Z * 2) };
+        var seen = new H0435_tagPetAppear { PetID = pet, NPCID = (uint)kind, PlayerID = master, PosX = (uint)(hero.Pos.X * 2),
+            PosY = (uint)(hero.Pos.Z * 2) };
         var one = actors.RequestNPCFight<GA_Pet>(pet, (uint)kind, hero.Group, seen);
         hero.petSid = pet;
         one.Pos = hero.Pos;

@@ -22,7 +22,8 @@ public partial class StageLoad
 
     /// <summary>A map can be used both by a dungeon of the server and by one that the client simulates.</summary>
     internal static Type GetStageClass(int mapId) =>
-        (stageClasses.TryGetValue(mapId, out var name) || ClientDungeonStageUtility.isClientDungeon && clientStageClasses.TryGetValue(mapId, out name))
+        (stageClasses.TryGetValue(mapId, out var name) || ClientDungeonStageUtility.isClientDungeon
+            && clientStageClasses.TryGetValue(mapId, out name))
         && ClassNames.FindComponent(name) is { } own && own.IsSubclassOf(typeof(Stage)) ? own : typeof(DungeonStage);
 
     internal void BeginStage(int mapId, string scene)

@@ -39,10 +39,12 @@ public partial class StageLoad
 
     /// <summary>True if the scene's files are on this device and the tables have the map.</summary>
     static bool HasScene(StageLoadCommand command) =>
-        IsRoleMap(command.toMapId) || (AssetVersionUtility.IsSceneAssetValid(command.toMapId, command.toLineId) && GetSceneName(command.toMapId, command.toLineId) != "");
+        IsRoleMap(command.toMapId)
+            || (AssetVersionUtility.IsSceneAssetValid(command.toMapId, command.toLineId) && GetSceneName(command.toMapId, command.toLineId) != "");
 
     /// <summary>If the new map is the same and uses the same scene, the scene stays, even if the line changes.</summary>
     static bool NeedsOtherScene(StageLoadCommand command) => command.needLoadResource
         && (command.toMapId != command.fromMapId || IsRoleMap(command.toMapId)
-            || GetSceneName(command.fromMapId, command.fromLineId) is "" || GetSceneName(command.fromMapId, command.fromLineId) != GetSceneName(command.toMapId, command.toLineId));
+            || GetSceneName(command.fromMapId, command.fromLineId) is ""
+            || GetSceneName(command.fromMapId, command.fromLineId) != GetSceneName(command.toMapId, command.toLineId));
 }

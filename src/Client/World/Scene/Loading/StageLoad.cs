@@ -139,7 +139,8 @@ public partial class StageLoad : SingletonMonobehaviour<StageLoad>
         if (ok)
         {
             var meant = currentCommand is { isClientLoadMap: false, serverFlag0109: false } ? currentCommand
-                : commands.FirstOrDefault(waiting => waiting is { isClientLoadMap: false, serverFlag0109: false } && waiting.serverType == serverType);
+                : commands.FirstOrDefault(waiting => waiting is { isClientLoadMap: false, serverFlag0109: false }
+                    && waiting.serverType == serverType);
             if (meant is not null) meant.serverFlag0109 = true;
         }
         if (serverType == ServerType.Main) server0109Ok_Main = ok;

@@ -111,7 +111,8 @@ public partial class StageLoadProcessor
 
         static void Unload(string pack)
         {
-            if (pack != "" && AssetBundleUtility.Instance.JudgeExistAssetBundle(pack)) AssetBundleUtility.Instance.UnloadAssetBundle(pack, true, false);
+            if (pack != "" && AssetBundleUtility.Instance.JudgeExistAssetBundle(pack))
+                AssetBundleUtility.Instance.UnloadAssetBundle(pack, true, false);
         }
     }
 

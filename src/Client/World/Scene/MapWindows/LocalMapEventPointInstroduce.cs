@@ -21,7 +21,8 @@ public partial class LocalMapEventPointInstroduce : Component
         ShowDrop(m_ContainerDrop1, DropItem1, point.Drop1);
         ShowDrop(m_ContainerDrop2, DropItem2, point.Drop2);
         int exp = NPCConfig.Get(point.NPCID)?.GetExp(hero.baseData.LV) ?? 0;
-        ShowDrop(m_ContainerDrop3, DropItem3, string.Format(System.Globalization.CultureInfo.InvariantCulture, point.EXP, UIHelper.ReplaceLargeNum(exp)));
+        ShowDrop(m_ContainerDrop3, DropItem3,
+            string.Format(System.Globalization.CultureInfo.InvariantCulture, point.EXP, UIHelper.ReplaceLargeNum(exp)));
         StopRoutines();
         StartRoutine(Place(target));
 

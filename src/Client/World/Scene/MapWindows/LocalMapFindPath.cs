@@ -45,12 +45,14 @@ public class LocalMapFindPath : WayMap
         foreach (var way in maptransportConfig.GetValues())
             if (way.OriginalMapID == map) Tag(LocalMapTag.TagType.WayPoint, new Vector3(way.OriginalPosX, 0, way.OriginalPosY) / 2)?.Display(way);
         foreach (var id in Maps.GetMapNPCRefreshIds(dataMapId) ?? [])
-            if (mapnpcConfig.Get(id) is { } row && NPCConfig.Get(row.NPCID) is { } who && GA_NpcFunc.IsVisibleForHero(who) && GAStaticDefine.GetClientPostionFromHex(row.HexPosNPCRefreshAreaChaseArea) is var at)
+            if (mapnpcConfig.Get(id) is { } row && NPCConfig.Get(row.NPCID) is { } who && GA_NpcFunc.IsVisibleForHero(who)
+                && GAStaticDefine.GetClientPostionFromHex(row.HexPosNPCRefreshAreaChaseArea) is var at)
                 Tag(LocalMapTag.TagType.Function, new(at.X, 0, at.Y))?.Display(row.NPCID, TextColType.White);
         foreach (var path in Brindle.MapData.LoadFormFile(map)?.transfers ?? [])
             foreach (var point in path.transferPoints) Tag(LocalMapTag.TagType.JumpPoint, point.position)?.Display(point.position);
         foreach (int key in Maps.GetMapEventPoints(dataMapId, lineId) ?? [])
-            if (MapEventPointConfig.Get(key) is { ShowInMipMap: not 0 } point && NPCConfig.Get(point.NPCID) is { } npc && GetNpcPosition(point.NPCID) is { } world)
+            if (MapEventPointConfig.Get(key) is { ShowInMipMap: not 0 } point && NPCConfig.Get(point.NPCID) is { } npc
+                && GetNpcPosition(point.NPCID) is { } world)
                 Tag(GetTagType(point, npc), world)?.Display(point.NPCID, (TextColType)point.Colour);
     }
 
@@ -62,7 +64,8 @@ public class LocalMapFindPath : WayMap
         _ => LocalMapTag.TagType.Boss,
     };
 
-    static Vector3? GetNpcPosition(int npc) => MonsterRefreshPointConfig.Get(npc) is { } haunt ? new Vector3(haunt.Position.X, 0, haunt.Position.Y) / 2 : null;
+    static Vector3? GetNpcPosition(int npc) =>
+        MonsterRefreshPointConfig.Get(npc) is { } haunt ? new Vector3(haunt.Position.X, 0, haunt.Position.Y) / 2 : null;
 
     /// <summary>Selects a hunting ground and shows its details.</summary>
     void FoucsEventPoint(int eventPoint)
@@ -75,7 +78,8 @@ public class LocalMapFindPath : WayMap
     /// <summary>Marks and centres a hunting ground without showing its details.</summary>
     bool Focus(int eventPoint)
     {
-        bool shown = MapEventPointConfig.Get(eventPoint) is { ShowInMipMap: 1 } point && NPCConfig.Get(point.NPCID) is { NPCType: not 0 } && Maps.selectedMapEventPoint != -1;
+        bool shown = MapEventPointConfig.Get(eventPoint) is { ShowInMipMap: 1 } point && NPCConfig.Get(point.NPCID) is { NPCType: not 0 }
+            && Maps.selectedMapEventPoint != -1;
         m_EventPointInstroduce.SetActive(false);
         m_SelecteEventPointSign.SetActive(shown);
         if (!shown || GetNpcPosition(MapEventPointConfig.Get(eventPoint)!.NPCID) is not { } world) return false;

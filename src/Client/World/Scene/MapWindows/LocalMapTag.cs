@@ -28,7 +28,9 @@ public partial class LocalMapTag : Component
         if (NPCConfig.Get(npcId) is not { } npc) return;
         if (m_NpcName.Live() is { } name) (name.Text, name.Colour) = (npc.charName, UIHelper.GetUIColor(colorType, false));
         if (tagType == TagType.Boss && m_Level.Live() is { } level)
-            (level.Text, level.Colour) = (Language.Get("HeadUpName_Monster", npc.NPCLV), UIHelper.GetUIColor(npc.NPCLV < PlayerDatas.Instance.baseData.LV ? TextColType.Green : TextColType.Red, false));
+            (level.Text, level.Colour) =
+                (Language.Get("HeadUpName_Monster", npc.NPCLV),
+                    UIHelper.GetUIColor(npc.NPCLV < PlayerDatas.Instance.baseData.LV ? TextColType.Green : TextColType.Red, false));
         if (tagType == TagType.Crystal) ShowCrystal();
         if (tagType != TagType.Function) return;
         TaskModel.Event_TaskResponse += OnTaskResponse;
@@ -86,7 +88,8 @@ public static partial class LocalMapTagPool
 
     public static LocalMapTag? Require(LocalMapTag.TagType kind)
     {
-        if (UILoader.LoadPrefab(GetLayoutName(kind)) is not { } layout || GameObjectPoolManager.Instance.RequestGameObject(layout)?.Get<LocalMapTag>() is not { } tag) return null;
+        if (UILoader.LoadPrefab(GetLayoutName(kind)) is not { } layout
+            || GameObjectPoolManager.Instance.RequestGameObject(layout)?.Get<LocalMapTag>() is not { } tag) return null;
         (tag.tagType, tag.Enabled) = (kind, true);
         return tag;
     }

@@ -54,9 +54,11 @@ public partial class LocalMapWin : Window
         m_LocalMap.Init(dataMapId, lineId);
         m_Treasure.Display(TreasureConfig.GetValues().Find(row => row.MapId == dataMapId && row.LineId == lineId)?.ID ?? 0);
         m_MapName.Text = MapResourcesConfig.GetConfig(dataMapId, lineId)?.Name ?? "";
-        bool hasLines = !CrossServerUtility.IsCrossServer() && dataMapId == MapUtility.GetDataMapId() && !MapUtility.IsDungeon(Hero.MapID) && Hero.MapID != MapIds.BossHome;
+        bool hasLines = !CrossServerUtility.IsCrossServer() && dataMapId == MapUtility.GetDataMapId() && !MapUtility.IsDungeon(Hero.MapID)
+            && Hero.MapID != MapIds.BossHome;
         m_MapLineSwitch.SetActive(hasLines);
-        if (SuccessConfig.Get(AchievementGoto.guideAchievementId) is { Type: AutoHuntAchievement }) AchievementGuideEffectPool.Require(1, m_AutoHangUp);
+        if (SuccessConfig.Get(AchievementGoto.guideAchievementId) is { Type: AutoHuntAchievement })
+            AchievementGuideEffectPool.Require(1, m_AutoHangUp);
         m_CurrentLine.Text = Language.Get("line", BossFakeLineUtility.Instance.showFakeLine ? 1 : Hero.FBID + 1);
     }
 

@@ -9,7 +9,8 @@ public abstract class WayMap : Component, ITakesClick
         public Vector3 WorldToLocalPosition(Vector3 world) => new(
             localMapWidth * (world.X - worldMapWidth / 2) / worldMapWidth, localMapHeight * (world.Z - worldMapHeight / 2) / worldMapHeight, 0);
 
-        public Vector3 ToWorld(Vector2 place) => new((place.X / localMapWidth + 0.5f) * worldMapWidth, 0, (place.Y / localMapHeight + 0.5f) * worldMapHeight);
+        public Vector3 ToWorld(Vector2 place) =>
+            new((place.X / localMapWidth + 0.5f) * worldMapWidth, 0, (place.Y / localMapHeight + 0.5f) * worldMapHeight);
     }
 
     /// <summary>Distance between two dots of the route, in world units.</summary>

@@ -87,7 +87,8 @@ public partial class WorldMapAreaBehaviour : Component, ITakesDown, ITakesUp, IT
         PlayerDatas.Instance.hero?.StopAll();
         MapTransferUtility.Instance.Clear();
         if (Downloads.GetMapAssetDownLoadProgress(m_MapArea.id) >= 1) { TravelToMap(); return; }
-        if (mapAssetDownLoadProgress.Live() is null && UIUtility.CreateWidget(nameof(MapAssetDownLoadProgress), nameof(MapAssetDownLoadProgress)) is { } made)
+        if (mapAssetDownLoadProgress.Live() is null
+            && UIUtility.CreateWidget(nameof(MapAssetDownLoadProgress), nameof(MapAssetDownLoadProgress)) is { } made)
         {
             made.At.SetParentEx(m_Conainter.At, Vector3.Zero, Quaternion.Identity, Vector3.One);
             mapAssetDownLoadProgress = made.Get<MapAssetDownLoadProgress>();
@@ -111,7 +112,8 @@ public partial class WorldMapAreaBehaviour : Component, ITakesDown, ITakesUp, IT
         if (mapAssetDownLoadProgress.Live() is not { } progress) return;
         progress.OnComplete(null);
         int map = m_MapArea.id;
-        Downloads.RegisterMapAssetDownLoadOk(map, () => ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("LoadMap1", MapConfig.Get(map)?.Name ?? ""),
+        Downloads.RegisterMapAssetDownLoadOk(map,
+            () => ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("LoadMap1", MapConfig.Get(map)?.Name ?? ""),
             ok => { if (ok) Maps.RequestMapTransport(map, AnyLine); }));
     }
 }
@@ -127,7 +129,8 @@ public partial class WorldMapUnLockTip : Component
         if (MapConfig.Get(mapId) is not { } map) return;
         var hero = PlayerDatas.Instance.baseData;
         bool byLevel = map.realmLevel < 1, met = byLevel ? hero.LV >= map.LV : hero.realmLevel >= map.realmLevel;
-        m_Condtion1.Text = byLevel ? Language.Get("WorldMap_LV", map.LV) : Language.Get("WorldMap_Realm", RealmConfig.Get(map.realmLevel)?.Name ?? "");
+        m_Condtion1.Text = byLevel ? Language.Get("WorldMap_LV", map.LV)
+            : Language.Get("WorldMap_Realm", RealmConfig.Get(map.realmLevel)?.Name ?? "");
         m_Condtion1.Colour = UIHelper.GetUIColor(met ? TextColType.Green : TextColType.Red, false);
         m_ConditionSign2.SetActive(map.MapTaskText != "");
         m_Condition2.Text = map.MapTaskText;

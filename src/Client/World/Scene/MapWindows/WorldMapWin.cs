@@ -112,7 +112,8 @@ public partial class WorldMapWin : Window
         area.SetMaterial("Lerp");
         CentreOn(area.At.LocalPosition);
         yield return Waits.Seconds(2);
-        if (MapResourcesConfig.GetConfig(mapId, 0) is { Effect: [var own, ..] } && EffectMgr.Instance.PlayUIEffect(own, EffectOrder, At, false) is { } shown)
+        if (MapResourcesConfig.GetConfig(mapId, 0) is { Effect: [var own, ..] }
+            && EffectMgr.Instance.PlayUIEffect(own, EffectOrder, At, false) is { } shown)
         {
             yield return Waits.Seconds(MapEffectSeconds);
             EffectMgr.Instance.RecyleUIEffect(own, shown.Owner);
@@ -122,7 +123,8 @@ public partial class WorldMapWin : Window
         m_EffectMask.SetActive(false);
         area.BeginUnLockShow();
         m_ContainerNewUnLock.SetActive(true);
-        m_ContainerNewUnLock.At.SetParentEx((area.newUnLockArrowPoint.Live() ?? area.Owner.GetOrAdd<Box>()).At, Vector3.Zero, Quaternion.Identity, Vector3.One);
+        m_ContainerNewUnLock.At.SetParentEx((area.newUnLockArrowPoint.Live() ?? area.Owner.GetOrAdd<Box>()).At, Vector3.Zero, Quaternion.Identity,
+            Vector3.One);
         windowInfo.raycastTarget = true;
     }
 }

@@ -22,7 +22,8 @@ public partial class MapArea : Component
     public static bool IsOutMapArea(int areaType, E_Type type) => !IsInMapArea(areaType, type);
 
     [Spare] public bool IsPosIn(Vector3 place) => MathUtility.IsPointInsideRectangel(place, startPosition, endPosition);
-    public bool IsPosOut(Vector3 place) => place.X < startPosition.X || place.X > endPosition.X || place.Z < startPosition.Z || place.Z > endPosition.Z;
+    public bool IsPosOut(Vector3 place) =>
+        place.X < startPosition.X || place.X > endPosition.X || place.Z < startPosition.Z || place.Z > endPosition.Z;
 
     public static MapArea CreateMapArea(mapAreaConfig row)
     {

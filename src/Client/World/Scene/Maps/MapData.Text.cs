@@ -32,7 +32,8 @@ public partial class MapData
         return new()
         {
             position = new(Numbers.Read<float>(at[0]), Numbers.Read<float>(at[1]), Numbers.Read<float>(at[2])), radius = Number("radius", 1.5f),
-            effectID = (int)Number("effect", 0), stateNameFront = Flight, stateNameBack = Flight, flyTimeFront = seconds, flyTimeBack = Number("back", seconds),
+            effectID = (int)Number("effect", 0), stateNameFront = Flight, stateNameBack = Flight, flyTimeFront = seconds,
+            flyTimeBack = Number("back", seconds),
         };
 
         float Number(string name, float usual) => (string?)point.Attribute(name) is { } text ? Numbers.Read<float>(text) : usual;

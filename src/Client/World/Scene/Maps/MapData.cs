@@ -37,7 +37,8 @@ public partial class MapData
         for (int left = reader.ReadInt32(); left > 0; left--)
         {
             var type = (Evt.E_EventType)reader.ReadByte();
-            Evt? made = type switch { Evt.E_EventType.Enemy => new Evt_RefreshMonster(), Evt.E_EventType.SceneObject => new Evt_RefreshSceneObject(), _ => null };
+            Evt? made = type switch { Evt.E_EventType.Enemy => new Evt_RefreshMonster(), Evt.E_EventType.SceneObject =>
+                new Evt_RefreshSceneObject(), _ => null };
             if (made is null) continue;
             made.type = type;
             made.Load(reader);

@@ -9,10 +9,12 @@ public partial class MapModel
     public event Action<int>? mapLinesUpdateEvent;
 
     /// <summary>Returns null if the server hasn't sent the lines of this map.</summary>
-    public List<MapLine>? GetMapLines(int mapId) => allMapLines.TryGetValue(mapId, out var lines) ? [.. lines.OrderBy(static line => line.lineIndex)] : null;
+    public List<MapLine>? GetMapLines(int mapId) =>
+        allMapLines.TryGetValue(mapId, out var lines) ? [.. lines.OrderBy(static line => line.lineIndex)] : null;
 
     /// <param name="lineIds">Requested lines of a dungeon, unless <c>isAllLine</c> is true. Open maps always send all lines.</param>
-    public void RequestQueryMapLineState(int mapId, List<byte>? lineIds, bool isAllLine) => GameNetSystem.Instance.SendInfo(MapUtility.IsDungeon(mapId)
+    public void RequestQueryMapLineState(int mapId, List<byte>? lineIds, bool isAllLine) =>
+        GameNetSystem.Instance.SendInfo(MapUtility.IsDungeon(mapId)
         ? new CA004_tagCGGetFBLinePlayerCnt { MapID = (uint)mapId, LineIDList = isAllLine ? [] : [.. lineIds ?? []] }
         : new CA003_tagPyGetLineState { MapID = (uint)mapId });
 
@@ -20,7 +22,8 @@ public partial class MapModel
     {
         foreach (var map in record.MapStateList ?? [])
             StoreLines((int)map.MapID, (map.LineCurPlayerCntList ?? []).Zip(map.LineMaxPlayerCntList ?? [],
-                static (now, most) => ((int)now, (int)most)).Select((count, line) => new MapLine((int)map.MapID, line + 1, count.Item1, count.Item2)));
+                static (now, most) => ((int)now, (int)most))
+                .Select((count, line) => new MapLine((int)map.MapID, line + 1, count.Item1, count.Item2)));
     }
 
     public void UpdateDungeonMapLines(HA007_tagGCFBLinePlayerCnt record) =>

@@ -17,7 +17,8 @@ public partial class MapModel
         foreach (var point in MapEventPointConfig.GetValues())
         {
             localMapEventPoints.GetOrAdd(point.DataMapID * LineFactor + point.LineId).Add(point.Key);
-            if (point.IsShowInfo == 1 && GeneralDefine.autoOnHookMap.Contains(MapUtility.GetMapId(point.DataMapID, point.LineId))) sortedHangUpPoints.Add(point);
+            if (point.IsShowInfo == 1 && GeneralDefine.autoOnHookMap.Contains(MapUtility.GetMapId(point.DataMapID, point.LineId)))
+                sortedHangUpPoints.Add(point);
         }
         sortedHangUpPoints.Sort(static (one, other) => one.LowLV.CompareTo(other.LowLV));
         foreach (var npc in mapnpcConfig.GetValues())
@@ -38,7 +39,8 @@ public partial class MapModel
             where point is { IsShowInfo: not 0 } orderby point.LowLV select point]);
 
     /// <summary>The recommended hunting ground among all unlocked maps.</summary>
-    public int GetRecommendHangPoint() => Recommend(sortedHangUpPoints.FindAll(point => IsMapUnlocked(MapUtility.GetMapId(point.DataMapID, point.LineId))));
+    public int GetRecommendHangPoint() =>
+        Recommend(sortedHangUpPoints.FindAll(point => IsMapUnlocked(MapUtility.GetMapId(point.DataMapID, point.LineId))));
 
     /// <summary>
     /// Prefers a ground slightly above the hero's level if his defence is high enough for it. Otherwise takes one that his defence allows.

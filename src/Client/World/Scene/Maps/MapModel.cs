@@ -84,7 +84,8 @@ public partial class MapModel : Model, IBeforePlayerDataInitialize, IPlayerLogin
         foreach (int map in worldMapAreas.Keys)
         {
             bool open = CanMapUnlock(map);
-            if (open && map != MapIds.Village && worldMapUnLockStates.TryGetValue(map, out bool before) && !before) newUnlockedMap = newUnlockMapTip = map;
+            if (open && map != MapIds.Village && worldMapUnLockStates.TryGetValue(map, out bool before) && !before)
+                newUnlockedMap = newUnlockMapTip = map;
             worldMapUnLockStates[map] = open;
         }
     }
@@ -95,7 +96,8 @@ public partial class MapModel : Model, IBeforePlayerDataInitialize, IPlayerLogin
 
     /// <summary>Some maps have no picture, and in the guild war the local map is disabled.</summary>
     public bool CanOpenLocalMapWin(int mapId) =>
-        mapId != MapIds.GuildWar && MapResourcesConfig.GetConfig(MapUtility.GetDataMapId(mapId), MapUtility.GetLineId()) is { BigMap: not (null or "") };
+        mapId != MapIds.GuildWar
+            && MapResourcesConfig.GetConfig(MapUtility.GetDataMapId(mapId), MapUtility.GetLineId()) is { BigMap: not (null or "") };
 
     /// <summary>Asks the server to move the hero to another open map.</summary>
     /// <param name="lineId">255 for any line.</param>

@@ -56,7 +56,8 @@ public partial class mapnpcConfig : TableRow<mapnpcConfig>, IConfigPostProcess
     public int NPCType, NPCLv, MapID, Unknow1, Unknow2;
     /// <summary>Position and areas of the NPC, as bytes in hexadecimal. The position comes first.</summary>
     public string HexPosNPCRefreshAreaChaseArea;
-    public int PerRefreshNum, RefreshNum, NPCFace, Unknow3, RefreshTime, Unknow4, Unknow5, Unknow6, Unknow7, NPCRoute, StayMinTime, StayMaxTime, RefreshMark,
+    public int PerRefreshNum, RefreshNum, NPCFace, Unknow3, RefreshTime, Unknow4, Unknow5, Unknow6, Unknow7, NPCRoute, StayMinTime, StayMaxTime,
+        RefreshMark,
         Unknow9;
 
     /// <summary>Positions of the NPCs for talking, by map and NPC id, in world coordinates.</summary>

@@ -11,7 +11,8 @@ public static partial class PathFinder
     public static Vector3 AdjustPosition(Vector3 position) => WalkMap.Nearest(position, Reach, out var free) ? free : position with { Y = 0 };
 
     /// <param name="dist">How near the route must end to the destination, as a squared distance.</param>
-    public static bool WalkAble(Vector3 source, Vector3 dest, float dist) => FindPath(source, dest) && MathUtility.DistanceSqrtXZ(path.Corners[^1], dest) < dist;
+    public static bool WalkAble(Vector3 source, Vector3 dest, float dist) =>
+        FindPath(source, dest) && MathUtility.DistanceSqrtXZ(path.Corners[^1], dest) < dist;
 
     /// <summary>Length of the route, not the straight distance.</summary>
     public static float CalculateDistance(Vector3 start, Vector3 dest) => FindPath(start, dest) ? path.Length : 0;

@@ -43,7 +43,8 @@ public partial class FlyShoseConfirmwin : Window
         var tasks = TaskModel.Instance;
         bool known = tasks.TryGetTaskData(Hero.FlyShoseTaskID, out var task) && useEnvironment == UseEnvironment.Task;
         m_ContentText.SetActive(known);
-        if (known && TASKINFOConfig.Get(task!.InforList) is { } text) m_ContentText.Text = TaskAllocation.Instance.GetTaskInfo(TaskAllocation.AddTeleportLink(text.show_writing), task.ID);
+        if (known && TASKINFOConfig.Get(task!.InforList) is { } text)
+            m_ContentText.Text = TaskAllocation.Instance.GetTaskInfo(TaskAllocation.AddTeleportLink(text.show_writing), task.ID);
     }
 
     /// <summary>"Don't ask again" exists only for quests.</summary>

@@ -19,7 +19,8 @@ public partial class FlyingShoesTask
         if (titleKeysByType.Count > 0) return;
         (titleKeysByType[TrialQuest], titleKeysByType[Demon]) = ("Z1800", "Demon_Text");
         foreach (var kind in (string[])["MainlineTaskType", "SideQuestsType", "BountyMissionsType", "FairyAuMissionType"])
-            foreach (var (type, key) in ReadQuestIds(kind).Zip(ConfigParse.GetMultipleStr(FuncConfigConfig.Get(kind)?.Numerical2) ?? [])) titleKeysByType.TryAdd(type, key);
+            foreach (var (type, key) in ReadQuestIds(kind)
+                .Zip(ConfigParse.GetMultipleStr(FuncConfigConfig.Get(kind)?.Numerical2) ?? [])) titleKeysByType.TryAdd(type, key);
         ringLengths = ConfigParse.GetDic<int, int>(FuncConfigConfig.Get("RunTaskCnt")?.Numerical2 ?? "") ?? [];
     }
 
@@ -32,7 +33,8 @@ public partial class FlyingShoesTask
         var name = TASKINFOConfig.Get(task.Name)?.show_writing ?? "";
         if (!titleKeysByType.TryGetValue(task.Type, out var key)) return (name, "");
         var title = Language.Get(key, name);
-        int ring = task.Type switch { Bounty => TaskAllocation.Instance.ForRingNumber() + 1, GuildQuest => TaskAllocation.Instance.FairyAuNumber() + 1, _ => 0 };
+        int ring = task.Type switch { Bounty => TaskAllocation.Instance.ForRingNumber() + 1, GuildQuest =>
+            TaskAllocation.Instance.FairyAuNumber() + 1, _ => 0 };
         return (title, ring > 0 && ring <= ringLengths.GetValueOrDefault(task.Type) ? $"{ring}/{ringLengths[task.Type]}" : "");
     }
 }

@@ -51,12 +51,15 @@ public partial class FlyingShoesTask : Component
         if (TASKINFOConfig.Get(task.InforList) is not { } row) { DebugEx.LogError("任务表格PyTaskInfo配置缺失"); return; }
         var text = TaskAllocation.AddTeleportLink(row.show_writing);
         if (TaskPowerConfig.Get(TaskID) is { ISJUMP: not 0 } power)
-            text = text.Replace(DefaultPowerTag, $"<color={(PlayerDatas.Instance.baseData.FightPoint < (ulong)power.Power ? LowPowerColour : EnoughPowerColour)}>");
+            text = text.Replace(DefaultPowerTag,
+                $"<color={(PlayerDatas.Instance.baseData.FightPoint < (ulong)power.Power ? LowPowerColour : EnoughPowerColour)}>");
         // If the hero's level is too low for the quest, the row shows the level that he needs instead of the goal.
-        if (Tasks.GetTaskStatus(TaskID) == TaskStatus.CardLevel && PyTaskConfig.Get(TaskID) is { lv: var level }) text = Language.Get("Quests_FromLevel", level);
+        if (Tasks.GetTaskStatus(TaskID) == TaskStatus.CardLevel && PyTaskConfig.Get(TaskID) is { lv: var level })
+            text = Language.Get("Quests_FromLevel", level);
         ShowProgress(TaskID);
         if (IsSeriesQuest(TaskID)) text = TaskAllocation.Instance.GetTaskInfo(text, TaskID);
-        bool flies = FuncOpen.Instance.IsFuncOpen(TeleportFunctionId) && Tasks.GetTaskStatus(TaskID) < TaskStatus.TreasureCardLevel && HrefAnalysis.ContainsKey(text, "flynpc");
+        bool flies = FuncOpen.Instance.IsFuncOpen(TeleportFunctionId) && Tasks.GetTaskStatus(TaskID) < TaskStatus.TreasureCardLevel
+            && HrefAnalysis.ContainsKey(text, "flynpc");
         m_DeliveryButton.SetActive(flies);
         Write(text, flies ? TextWidthWithBoots : TextWidth);
     }
@@ -80,8 +83,10 @@ public partial class FlyingShoesTask : Component
             m_ContentText.SetReplaceInfo(values);
             m_Count.SetReplaceInfo(values);
         }
-        int? told = IsSeriesQuest(quest) && Tasks.ReplaceDic.GetValueOrDefault(quest)?.TryGetValue("kill_npc_id_cur_count", out int killed) == true ? killed
-            : (values?.GetValueOrDefault($"on_kill_{quest}") ?? values?.GetValueOrDefault($"get_byid_{quest}")) is { } text ? Numbers.ReadOr<int>(text) : null;
+        int? told = IsSeriesQuest(quest)
+            && Tasks.ReplaceDic.GetValueOrDefault(quest)?.TryGetValue("kill_npc_id_cur_count", out int killed) == true ? killed
+            : (values?.GetValueOrDefault($"on_kill_{quest}") ?? values?.GetValueOrDefault($"get_byid_{quest}")) is { } text
+                ? Numbers.ReadOr<int>(text) : null;
         if (told is not { } now) return;
         if (progressRef != -1 && now != 0 && now != progressRef) m_ProgressEffect.Live()?.Play();
         progressRef = now;

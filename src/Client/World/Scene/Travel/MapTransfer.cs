@@ -53,7 +53,8 @@ public partial class MapTransfer : Component
 
     /// <summary>True if the hero fights automatically or walks to a destination beside the gate.</summary>
     bool HasOtherDestination(GA_Hero hero) => hero.aiHandler.IsAuto()
-        || hero.State == E_ActorState.AutoRun && !UserInputHandler.isTouched && MathUtility.DistanceSqrtXZ(hero.DestPos, At.Position) > GateRangeSquared;
+        || hero.State == E_ActorState.AutoRun && !UserInputHandler.isTouched
+            && MathUtility.DistanceSqrtXZ(hero.DestPos, At.Position) > GateRangeSquared;
 
     void EnterGate(GA_Hero hero)
     {
@@ -83,7 +84,8 @@ public partial class MapTransfer : Component
         hero.InitBornPos((ushort)way.OutPosX, (ushort)way.OutPosY);
         hero.StopPathFind();
         MapTransferUtility.Instance.Clear();
-        MapTransferUtility.Send_WorldTransfer(PlayerDatas.Instance.baseData.MapID, new(way.OutPosX, 0, way.OutPosY), MapTransferType.BigMapTransport, 255, 0);
+        MapTransferUtility.Send_WorldTransfer(PlayerDatas.Instance.baseData.MapID, new(way.OutPosX, 0, way.OutPosY),
+            MapTransferType.BigMapTransport, 255, 0);
     }
 
     protected override void OnDisabled()

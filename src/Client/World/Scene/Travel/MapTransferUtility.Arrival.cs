@@ -20,7 +20,8 @@ public partial class MapTransferUtility
         var place = GetPosition(npcID, npc, type, hero);
         float distance = MathUtility.DistanceSqrtXZ(hero.Pos, place);
         if (distance > RideRangeSquared) DTC0428_tagPlayerRideHorse.Send_tagPlayerRideHorse(true);
-        float keep = row.Dig == 1 ? npc is null ? 1.5f : 0 : type == E_NpcType.OpenWorldMap ? 1 : MathF.Max(GeneralDefine.CloseNpcDist + row.ModelRadius, 0);
+        float keep = row.Dig == 1 ? npc is null ? 1.5f : 0 : type == E_NpcType.OpenWorldMap ? 1
+            : MathF.Max(GeneralDefine.CloseNpcDist + row.ModelRadius, 0);
         if (distance > Square(keep + 0.1f))
         {
             hero.MoveToPosition(place, keep, true);
@@ -75,7 +76,8 @@ public partial class MapTransferUtility
         if (isJumping) return;
         if (IsOnTrip && Hero is { } walker && CannotMove(walker)) return;
         // A hero who is put back by a reconnect stops, too, and walks on later.
-        if (destination is { } place && Hero is { } stopped && MathUtility.DistanceSqrtXZ(stopped.Pos, place.At) < PlaceRangeSquared) destination = null;
+        if (destination is { } place && Hero is { } stopped && MathUtility.DistanceSqrtXZ(stopped.Pos, place.At) < PlaceRangeSquared)
+            destination = null;
         if (MapTransferDoType != E_MapTransferDoType.Npc) return;
         if (Hero is not { } hero || NPCConfig.Get(NpcID) is not { } row) { Clear(); return; }
         bool known = FindNpcLocation(NpcID, out var location);
@@ -86,7 +88,8 @@ public partial class MapTransferUtility
         switch ((E_NpcType)row.NPCType)
         {
             case E_NpcType.Fight:
-                if (distance >= Square(known ? location.scope : 4) && (nearest is null || !PathFinder.WalkAble(hero.Pos, nearest.Pos, ArrivalRangeSquared))) return;
+                if (distance >= Square(known ? location.scope : 4)
+                    && (nearest is null || !PathFinder.WalkAble(hero.Pos, nearest.Pos, ArrivalRangeSquared))) return;
                 StartFight(hero, NpcID);
                 Clear();
                 break;

@@ -43,7 +43,8 @@ public partial class MapTransferUtility
         (lastMoveToWorldBossTime, lastMoveToWorldBossNpcID) = (Clocks.Real, npcID);
 
         void WalkToBoss() => hero.MoveToPosition(new(location.position.X, hero.Pos.Y, location.position.Y), location.scope, false);
-        bool RequestTransfer(Vector3? place) => place is { } at && Send_WorldTransfer(location.mapId, at, MapTransferType.WorldTransport, line, npcID);
+        bool RequestTransfer(Vector3? place) =>
+            place is { } at && Send_WorldTransfer(location.mapId, at, MapTransferType.WorldTransport, line, npcID);
     }
 
     bool CanWalkToBoss(int npcID) => forceMove

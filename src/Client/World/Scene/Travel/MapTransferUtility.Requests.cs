@@ -32,7 +32,8 @@ public partial class MapTransferUtility
     }
 
     /// <summary>Squared distance within which the hero walks instead of being moved at once.</summary>
-    static float WalkDistanceSquared => FuncConfigConfig.Get("flyMinDistance") is { } row && Numbers.ReadOr<float>(row.Numerical1) is var near ? near * near : 0;
+    static float WalkDistanceSquared =>
+        FuncConfigConfig.Get("flyMinDistance") is { } row && Numbers.ReadOr<float>(row.Numerical1) is var near ? near * near : 0;
 
     /// <summary>Takes the hero at once to the NPC of a quest or of the local map. If the NPC is near, the hero walks.</summary>
     public void MissionFlyTo(int mapId, int npcId, MapTransferType mapTransferType)
@@ -166,7 +167,8 @@ public partial class MapTransferUtility
             else if (Maps.RequestMapTransport(mapID, AnyLine)) StartMapChange(mapID);
         }
         else if (MapArea.IsInMapArea(hero.CurMapArea, MapArea.E_Type.Dazuo)) DebugEx.Log("当前已经在打坐区域内了");
-        else if (DungeonStage.s_MapAreaDict.GetValueOrDefault((int)MapArea.E_Type.Dazuo) is not [var area, ..]) DebugEx.LogWarning("地图没有打坐区域, 是否配置出错?");
+        else if (DungeonStage.s_MapAreaDict.GetValueOrDefault((int)MapArea.E_Type.Dazuo) is not [var area, ..]) DebugEx.LogWarning(
+            "地图没有打坐区域, 是否配置出错?");
         else
         {
             var (from, to) = (area.startPosition, area.endPosition);

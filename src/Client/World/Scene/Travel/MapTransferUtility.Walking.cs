@@ -100,8 +100,10 @@ public partial class MapTransferUtility
         }
         else if (location.mapId == Data.baseData.MapID)
         {
-            float near = NPCConfig.Get(npcID) is { } row ? MathF.Max(GeneralDefine.CloseNpcDist + row.ModelRadius - 0.3f, ArrivalRangeSquared) : ArrivalRangeSquared;
-            if (npcID != UnreachableNpcId) foreach (var frame in UseJumpPaths(hero, new(location.position.X, 0, location.position.Y), near)) yield return frame;
+            float near = NPCConfig.Get(npcID) is { } row ? MathF.Max(GeneralDefine.CloseNpcDist + row.ModelRadius - 0.3f, ArrivalRangeSquared)
+                : ArrivalRangeSquared;
+            if (npcID != UnreachableNpcId) foreach (var frame in UseJumpPaths(hero, new(location.position.X, 0, location.position.Y), near))
+                yield return frame;
             _MoveToNPC(npcID, sid);
         }
         else if (direct || !TryGetGate(location.mapId, out var gate)) _MoveToNPC(npcID, sid);
@@ -123,6 +125,7 @@ public partial class MapTransferUtility
             DebugEx.LogFormat("没有传送点: {0}", here < 0 ? Data.baseData.MapID : mapId);
             return false;
         }
-        return Math.Abs(there - here) == 1 && Maps.IsMapUnlocked(mapId) && DungeonStage.TryGetTransportPosition(GetNextTransportID(Data.baseData.MapID, mapId), out gate);
+        return Math.Abs(there - here) == 1 && Maps.IsMapUnlocked(mapId)
+            && DungeonStage.TryGetTransportPosition(GetNextTransportID(Data.baseData.MapID, mapId), out gate);
     }
 }

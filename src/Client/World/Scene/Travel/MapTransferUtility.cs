@@ -56,7 +56,8 @@ public partial class MapTransferUtility : SingletonMonobehaviour<MapTransferUtil
 
     /// <summary>Gate from this map to a map other than the previous one; -1 if there is none.</summary>
     int GetMapID(int start, int target) => m_MapTransportCfgs.Find(way => way.OriginalMapID == start && way.TargetMapID != target)?.TransportID ?? -1;
-    int GetNextTransportID(int start, int end) => m_MapTransportCfgs.Find(way => way.OriginalMapID == start && way.TargetMapID == end)?.TransportID ?? -1;
+    int GetNextTransportID(int start, int end) =>
+        m_MapTransportCfgs.Find(way => way.OriginalMapID == start && way.TargetMapID == end)?.TransportID ?? -1;
 
     /// <summary>The hero has arrived on a map. If it is the requested one, the map change is complete.</summary>
     public void CheckMap(int mapID, bool force) => m_SwitchMapFinished |= force || mapID == m_MapID;

@@ -30,7 +30,8 @@ public partial class TransferGroup
     {
         m_Data = data;
         foreach (var point in data.transferPoints)
-            if (point.effectID > 0 && SFXPlayUtility.Instance.PlayBattleEffect(point.effectID, GActor.SnapToGround(point.position), Vector3.UnitZ, 1) is { } effect)
+            if (point.effectID > 0 && SFXPlayUtility.Instance.PlayBattleEffect(point.effectID, GActor.SnapToGround(point.position), Vector3.UnitZ,
+                1) is { } effect)
                 m_EffectList.Add(effect);
     }
 
@@ -57,7 +58,8 @@ public partial class TransferGroup
 
     void Watch(GA_Hero hero)
     {
-        if (GA_Hero.s_MapSwitching || GA_Hero.s_Flying || Array.FindIndex(Points, point => IsInside(hero, point)) is not (>= 0 and var entered)) return;
+        if (GA_Hero.s_MapSwitching || GA_Hero.s_Flying || Array.FindIndex(Points, point => IsInside(hero, point)) is not (>= 0 and var entered))
+            return;
         GA_Hero.s_MapSwitching = GA_Hero.s_Flying = true;
         hero.StopPathFind();
         hero.Behaviour.StopHandupAI(true);
@@ -98,7 +100,8 @@ public partial class TransferGroup
             return;
         }
         var goal = Points[targetPoint].position;
-        GameNetSystem.Instance.SendInfo(new CB40B_tagCMMoveByType { PosX = (ushort)(goal.X * 2 + GA_Hero.MapOffset.X), PosY = (ushort)(goal.Z * 2 + GA_Hero.MapOffset.Z) });
+        GameNetSystem.Instance.SendInfo(
+            new CB40B_tagCMMoveByType { PosX = (ushort)(goal.X * 2 + GA_Hero.MapOffset.X), PosY = (ushort)(goal.Z * 2 + GA_Hero.MapOffset.Z) });
         SFXPlayUtility.Instance.Release(m_FlyingEffect);
         m_FlyingEffect = SFXPlayUtility.Instance.PlayBattleEffect(TrailEffect, hero, 1);
         m_Step = Step.Fly;

@@ -54,7 +54,8 @@ public partial class FakeDemonJarDungeonStage : ClientDungeonStage
 
     protected override void Begin()
     {
-        demonJarConfig = DemonJarConfig.GetValues().OrderBy(static row => row.NPCID).FirstOrDefault(static row => row.LineID == CurrentDungeon.lineId);
+        demonJarConfig = DemonJarConfig.GetValues().OrderBy(static row => row.NPCID)
+            .FirstOrDefault(static row => row.LineID == CurrentDungeon.lineId);
         if (demonJarConfig is not { Time: > 0 } row)
         {
             LogBook.Error("No demon jar on line {0}: the hero leaves it", CurrentDungeon.lineId);
@@ -140,7 +141,8 @@ public partial class FakeDemonJarDungeonStage : ClientDungeonStage
         myRank = Array.IndexOf(order, hero) + 1;
         Dungeons.UpdateFakeDungeonMission(MapIds.DemonJar, new()
         {
-            lineID = CurrentDungeon.lineId, remainHPPer = (int)(MathF.Max(0, surplusTime) / totalTime * 1000000), hpReduceSpeed = (int)(10000 / totalTime),
+            lineID = CurrentDungeon.lineId, remainHPPer = (int)(MathF.Max(0, surplusTime) / totalTime * 1000000),
+            hpReduceSpeed = (int)(10000 / totalTime),
             hurtInfo = [.. order.Take(ShownRanks)
                 .Select(static (one, place) => new DungeonHurt { playerName = one.name, hurt = one.hurt, rank = place + 1 })],
         });
@@ -176,7 +178,8 @@ public partial class FakeDemonJarDungeonStage : ClientDungeonStage
         {
             hp = (uint)(Chance.Float(0.5f, 0.9f) * health), maxHp = (uint)(Chance.Float(0.9f, 1) * health), job = (byte)job,
             level = (ushort)Data.baseData.LV,
-            pos = GActor.SnapToGround(SCENE_CENTER + new Vector3(Chance.Float(-2, 2), 0, Chance.Float(-2, 2))), name = name, itemDatas = ChooseEquipment(row, job),
+            pos = GActor.SnapToGround(SCENE_CENTER + new Vector3(Chance.Float(-2, 2), 0, Chance.Float(-2, 2))), name = name,
+            itemDatas = ChooseEquipment(row, job),
         };
     }
 

@@ -45,7 +45,8 @@ public partial class AI_Npc_198 : RoamingAI
         float fromHome = MathUtility.DistanceSqrtXZ(m_Owner.Pos, BornPos);
         if (Hero is not { ActorInfo.serverDie: false }) m_AIStatus = fromHome < NearRangeSquared ? E_AIStatus.Patrol : E_AIStatus.MoveToBornPos;
         else if (fromHome > m_KeepBornDistSqrt) m_AIStatus = E_AIStatus.MoveToBornPos;
-        else if (m_AIStatus == E_AIStatus.Idle ? Clocks.Real - m_LastBeAtkedTime > CalmSeconds : m_AIStatus != E_AIStatus.RunAway) m_AIStatus = E_AIStatus.Patrol;
+        else if (m_AIStatus == E_AIStatus.Idle ? Clocks.Real - m_LastBeAtkedTime > CalmSeconds : m_AIStatus != E_AIStatus.RunAway)
+            m_AIStatus = E_AIStatus.Patrol;
     }
 
     void RunAway()

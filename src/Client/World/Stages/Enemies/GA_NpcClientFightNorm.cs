@@ -179,7 +179,8 @@ public partial class GA_NpcClientFightBoss : GA_NpcClientFightNorm
 
     int NpcId => NpcConfig?.NPCID ?? 0;
 
-    protected override void InitAI() => Follow(NpcConfig?.AIType == SimpleAttackAi ? new AI_BossFMT(this, BornPos) : new AI_ClientBoss(this, BornPos));
+    protected override void InitAI() =>
+        Follow(NpcConfig?.AIType == SimpleAttackAi ? new AI_BossFMT(this, BornPos) : new AI_ClientBoss(this, BornPos));
 
     public override void PlayHurtAudio(GActorFight attacker)
     {

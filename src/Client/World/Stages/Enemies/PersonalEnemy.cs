@@ -53,14 +53,16 @@ public static partial class PersonalEnemy
         GameNetSystem.Instance.SendInfo(new CB40C_tagCMSummonPriWoodPile { NPCID = (uint)npcID, Count = 1, HP = hp, HPEx = hpEx });
 
     public static void Bind(H0406_tagNPCAppear seen) =>
-        Bind(seen.ObjID, seen.NPCID, seen.Speed, seen.CurLV, info => info.ResetHp((int)seen.NPCHP, (short)seen.NPCHPEx, (int)seen.MaxHP, (short)seen.MaxHPEx));
+        Bind(seen.ObjID, seen.NPCID, seen.Speed, seen.CurLV,
+            info => info.ResetHp((int)seen.NPCHP, (short)seen.NPCHPEx, (int)seen.MaxHP, (short)seen.MaxHPEx));
 
     public static void Bind(H0408_tagPlayerSummonNPCAppear seen) =>
         Bind(seen.ObjID, seen.NPCID, seen.Speed, seen.LV, info => info.ResetHp((int)seen.HP, (short)seen.HPEx, (int)seen.MaxHP, (short)seen.MaxHPEx));
 
     static void Bind(uint id, uint npcId, uint speed, ushort level, Action<GActorInfo> setHealth)
     {
-        if (m_SBindCDict.TryGetValue(id, out uint here) && GAMgr.Instance.GetBySID(here) is not null || NPCConfig.Get((int)npcId) is not { } npc) return;
+        if (m_SBindCDict.TryGetValue(id, out uint here) && GAMgr.Instance.GetBySID(here) is not null || NPCConfig.Get((int)npcId) is not { } npc)
+            return;
         if (npc.NPCType != Monster) { BindPlayer(id, npcId, setHealth); return; }
         var summons = TakeRequest(awaitedNpcs, npcId) ?? new((int)npcId, PlayerDatas.Instance.hero?.Pos ?? default, E_ActorGroup.Enemy, null);
         GA_NpcClientFightNorm? made = npc.IsBoss > 1

@@ -74,7 +74,8 @@ public abstract partial class SampleAI
         if (Hero is not { } hero || m_Owner.ActorInfo.serverDie || IsUsingSkill()) return;
         if (MathUtility.DistanceSqrtXZ(hero.Pos, m_Owner.Pos) <= NearRangeSquared) { m_AIStatus = E_AIStatus.Attack; return; }
         m_AIStatus = SearchActor ? E_AIStatus.MoveToTarget : E_AIStatus.Patrol;
-        if (Row.NPCID != EdgeAvoidingNpc || !WalkRay.IsBlocked(m_Owner.Pos with { Y = 0 }, (m_Owner.Pos - m_Owner.Forward) with { Y = 0 }, out var edge)
+        if (Row.NPCID != EdgeAvoidingNpc
+            || !WalkRay.IsBlocked(m_Owner.Pos with { Y = 0 }, (m_Owner.Pos - m_Owner.Forward) with { Y = 0 }, out var edge)
             || MathUtility.DistanceSqrtXZ(edge, m_Owner.Pos) >= EdgeRangeSquared)
             return;
         m_MinPos = m_Owner.Pos + MathUtility.ForwardXZ(BornPos, m_Owner.Pos) * 2;

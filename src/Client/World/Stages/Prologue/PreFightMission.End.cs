@@ -10,7 +10,8 @@ public partial class PreFightMission
     public void PreLoad()
     {
         foreach (int show in (int[])[9, 12])
-            if (ActorShowConfig.Get(show) is { effect: [var light, ..] }) Effects.Release(Effects.PlayBattleEffect(light, Constants.Special_Hide_Position, Vector3.UnitZ, 1));
+            if (ActorShowConfig.Get(show) is { effect: [var light, ..] })
+                Effects.Release(Effects.PlayBattleEffect(light, Constants.Special_Hide_Position, Vector3.UnitZ, 1));
     }
 
     /// <summary>Ends the prologue. The server moves the hero to the first village.</summary>

@@ -128,7 +128,8 @@ public partial class PreFightMission
         {
             (size, m_StartScaleBoss) = (1, false);
             Count(GuardianShrunk);
-            if (MapResourcesConfig.GetConfig(MapUtility.GetDataMapId(), MapUtility.GetLineId()) is { } look) SoundPlayer.Instance.PlayBackGroundMusic(look.Music);
+            if (MapResourcesConfig.GetConfig(MapUtility.GetDataMapId(), MapUtility.GetLineId()) is { } look)
+                SoundPlayer.Instance.PlayBackGroundMusic(look.Music);
         }
         body.Scale = new(size);
     }
@@ -139,7 +140,8 @@ public partial class PreFightMission
         if (type != FunctionUnlockType.Treasure) return;
         FunctionUnlockFlyObject.functionUnLockShowEndEvent -= FabaoEnd;
         (cacheMinAttack, cacheMaxAttack) = (HeroAttributes.MINATK, HeroAttributes.MAXATK);
-        HeroAttributes.MINATK = HeroAttributes.MAXATK = int.TryParse(FuncConfigConfig.Get("PreFight_Fabao")?.Numerical1, out int strong) ? strong : HeroAttributes.MAXATK;
+        HeroAttributes.MINATK = HeroAttributes.MAXATK = int.TryParse(FuncConfigConfig.Get("PreFight_Fabao")?.Numerical1, out int strong) ? strong
+            : HeroAttributes.MAXATK;
         IsHeroCanCastSkill = true;
         Show(Skills);
         Show(Roll);

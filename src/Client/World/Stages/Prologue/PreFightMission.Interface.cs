@@ -13,7 +13,8 @@ public partial class PreFightMission
     /// <summary>Parts that are hidden during the prologue. Some appear when the hero needs them.</summary>
     static readonly string[] initiallyHidden =
     [
-        "TopRightTip", "MapButton", "HighSettingShow", "BoxContainer", Treasures, "InGameDownLoadProgress", "ChatTip", "LowSettingTip", "SwitchShowBtn", Portrait,
+        "TopRightTip", "MapButton", "HighSettingShow", "BoxContainer", Treasures, "InGameDownLoadProgress", "ChatTip", "LowSettingTip",
+        "SwitchShowBtn", Portrait,
         "FunctionForecastTip", "MainButtonMisc", "InGamePushContainer", "MapSwitching", "AssistBehaviour", "AutoBtn", AttackPanel, Skills, Roll,
     ];
 
@@ -51,7 +52,8 @@ public partial class PreFightMission
     static void Size(string part, Vector3 size) { if (FindPart(part) is { } place) place.At.Scale = size; }
 
     /// <summary>Shows a hand with a text beside a part of the interface.</summary>
-    static void Point(string text, string part, Vector2 size, byte direction = 0, bool click = false, bool press = false, bool mask = false, Action? then = null, float arrow = 1)
+    static void Point(string text, string part, Vector2 size, byte direction = 0, bool click = false, bool press = false, bool mask = false,
+        Action? then = null, float arrow = 1)
     {
         if (FindPart(part) is not { } place) { then?.Invoke(); return; }
         var guide = NewGuideModel.Instance;
@@ -85,7 +87,8 @@ public partial class PreFightMission
     /// <summary>Plays an effect around a part of the interface.</summary>
     void PlayPartEffect(int effect, string part)
     {
-        if (FindPart(part) is { } place && EffectMgr.Instance.PlayUIEffect(effect, EffectOrder, place.At, true) is { } shine) partEffects.Add((effect, shine));
+        if (FindPart(part) is { } place && EffectMgr.Instance.PlayUIEffect(effect, EffectOrder, place.At, true) is { } shine)
+            partEffects.Add((effect, shine));
     }
 
     void StopPartEffects()

@@ -9,8 +9,10 @@ public partial class PreFightMission
     const int HandLight = 1049, StickLight = 1095, AttackLight = 1096, RockSound = 251;
 
     static readonly Vector3 m_FirstTrransferStartPos = new(183.84f, 62.44f, 25.56f), m_FirstTrransferEndPos = new(161.33f, 51.545f, 34.84f);
-    static readonly Vector3 startPosition = new(188.984f, 62.47324f, 26.092f), greeterPosition = new(189.5f, 62.5625f, 27.85f), guidePosition = new(147.044f, 51.51167f, 38.064f);
-    static readonly Vector3 rocksPosition = new(152.8f, 51.511f, 35.95f), talkPosition = new(147.106f, 51.494f, 38.01f), arena = new(124.65f, 51.494f, 33.01f);
+    static readonly Vector3 startPosition = new(188.984f, 62.47324f, 26.092f), greeterPosition = new(189.5f, 62.5625f, 27.85f),
+        guidePosition = new(147.044f, 51.51167f, 38.064f);
+    static readonly Vector3 rocksPosition = new(152.8f, 51.511f, 35.95f), talkPosition = new(147.106f, 51.494f, 38.01f),
+        arena = new(124.65f, 51.494f, 33.01f);
     static readonly Vector2 buttonSize = new(178, 178), rowSize = new(276, 72);
 
     enum E_AfterAttackType { None, RefreshRock }
@@ -248,7 +250,8 @@ public partial class PreFightMission
             camera.SetLookTarget(null);
             camera.At.Position = hero.Pos;
             yield return Waits.Seconds(0.5f);
-            for (float left = longest; left > 0 && !mDestroy && MathUtility.DistanceSqrtXZ(camera.At.Position, rocksPosition) > there; left -= Clocks.Step)
+            for (float left = longest; left > 0 && !mDestroy
+                && MathUtility.DistanceSqrtXZ(camera.At.Position, rocksPosition) > there; left -= Clocks.Step)
             {
                 camera.At.Position = Vector3.Lerp(camera.At.Position, rocksPosition, MathF.Min(1, Clocks.Step * speed));
                 yield return null;

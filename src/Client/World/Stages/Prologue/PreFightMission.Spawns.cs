@@ -86,7 +86,8 @@ public partial class PreFightMission
     }
 
     static GA_NpcClientFightNorm? CreateClntNorm(int npcID, Vector3 position, Vector3 eulerAngle) => Place(npcID, position, eulerAngle);
-    static GA_NpcClientFightBoss? CreateClntBoss(int npcID, Vector3 position, Vector3 eulerAngle) => Place(npcID, position, eulerAngle) as GA_NpcClientFightBoss;
+    static GA_NpcClientFightBoss? CreateClntBoss(int npcID, Vector3 position, Vector3 eulerAngle) =>
+        Place(npcID, position, eulerAngle) as GA_NpcClientFightBoss;
 
     /// <summary>Plays the animation in which the stone comes out of the ground.</summary>
     internal static void PlayAppear(GActor npc)

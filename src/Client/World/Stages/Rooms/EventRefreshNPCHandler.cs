@@ -30,7 +30,8 @@ public class EventRefreshNPCHandler : IEventHandler
 
     public bool IsCompelete() => m_Evt is not { } monster || monster.overCondition switch
     {
-        Evt_RefreshMonster.E_OverCondition.DeadCount => m_DeadCount >= (monster.conditionParam > 0 ? monster.conditionParam : monster.monsters.Length),
+        Evt_RefreshMonster.E_OverCondition.DeadCount =>
+            m_DeadCount >= (monster.conditionParam > 0 ? monster.conditionParam : monster.monsters.Length),
         Evt_RefreshMonster.E_OverCondition.Time => m_Duration >= monster.conditionParam && m_DeadCount >= monster.monsters.Length,
         _ => false,
     };

@@ -13,7 +13,8 @@ public class TriggerHandler(MapTrigger trigger)
     public void Update()
     {
         if (PlayerDatas.Instance.hero is not { } hero) return;
-        float x = MathF.Abs(hero.Pos.X - m_Trigger.position.X) - m_Trigger.size.X / 2, z = MathF.Abs(hero.Pos.Z - m_Trigger.position.Z) - m_Trigger.size.Z / 2;
+        float x = MathF.Abs(hero.Pos.X - m_Trigger.position.X) - m_Trigger.size.X / 2,
+            z = MathF.Abs(hero.Pos.Z - m_Trigger.position.Z) - m_Trigger.size.Z / 2;
         if (!m_InOrOut && x < 0 && z < 0)
         {
             m_InOrOut = true;

@@ -243,13 +243,15 @@ public class HeroAI_NormalAuto() : HeroAI_Auto(E_HeroAIType.NormalAuto)
     /// forever.
     /// </summary>
     Vector3 Ground(GA_Hero hero) =>
-        hero.aiHandler.HuntedNpcID == 0 && DecideAttackTarget(hero.Pos, MaxDistanceFromPlace, -1) is null && DecideAttackTarget(hero.Pos, m_HandupRange, -1) is { } next ? next.Pos : hero.Pos;
+        hero.aiHandler.HuntedNpcID == 0 && DecideAttackTarget(hero.Pos, MaxDistanceFromPlace, -1) is null
+            && DecideAttackTarget(hero.Pos, m_HandupRange, -1) is { } next ? next.Pos : hero.Pos;
 
     protected override GActorFight? SelectTarget()
     {
         var (middle, range) = StaysNearPlace ? (m_LockPos, MaxDistanceFromPlace) : (Hero!.Pos, m_HandupRange);
         if (Hero!.aiHandler.HuntedNpcID is > 0 and int prey)
-            return DecideAttackTarget(middle, range, prey) ?? FindBoss(Hero, prey) ?? GAMgr.Instance.FindAtkTarget(Hero.Pos, SelfDefenceRange, 360, -1) as GActorFight;
+            return DecideAttackTarget(middle, range, prey) ?? FindBoss(Hero, prey)
+                ?? GAMgr.Instance.FindAtkTarget(Hero.Pos, SelfDefenceRange, 360, -1) as GActorFight;
         return DecideAttackTarget(middle, range, -1) ?? (StaysNearPlace && m_IsDungeon ? FindRemainingMonster(Hero) : null);
     }
 
@@ -269,7 +271,8 @@ public class HeroAI_NormalAuto() : HeroAI_Auto(E_HeroAIType.NormalAuto)
 
     protected override bool OnUpdate()
     {
-        if (Hero is not { } hero || !StaysNearPlace || MathUtility.DistanceSqrtXZ(m_LockPos, hero.Pos) <= MaxDistanceFromPlace * MaxDistanceFromPlace) return false;
+        if (Hero is not { } hero || !StaysNearPlace
+            || MathUtility.DistanceSqrtXZ(m_LockPos, hero.Pos) <= MaxDistanceFromPlace * MaxDistanceFromPlace) return false;
         if (hero.SelectTarget is { } lure)
         {
             if (m_LockTargetSID == lure.ServerInstID) m_LockTargetSID = 0;

@@ -92,7 +92,8 @@ public abstract class HeroAI_Patrol(E_HeroAIType type) : HeroAI_Auto(type)
     /// <summary>Reads a route from the settings. The format is {"key":[[x,z],[x,z]]}, with positions in cells of the server's map.</summary>
     internal static Vector3[] ReadRoute(string tunable, int key, bool fromMapOffset)
     {
-        if (RecordReading.TryParse(FuncConfigConfig.Get(tunable)?.Numerical1 ?? "") is not JObject routes || routes[$"{key}"] is not JArray points) return [];
+        if (RecordReading.TryParse(FuncConfigConfig.Get(tunable)?.Numerical1 ?? "") is not JObject routes || routes[$"{key}"] is not JArray points)
+            return [];
         var offset = fromMapOffset ? GA_Hero.MapOffset : default;
         return [.. points.Select(point => new Vector3(((int)point[0]! - offset.X) * Half, 0, ((int)point[1]! - offset.Z) * Half))];
     }
@@ -109,7 +110,8 @@ public abstract class HeroAI_Patrol(E_HeroAIType type) : HeroAI_Auto(type)
             return false;
         }
         if (m_Index >= m_PointList.Count) m_Index = IndexAfterEnd;
-        if (MathUtility.DistanceSqrtXZ(hero.Pos, m_PointList[m_Index]) > PointReachedSquared) hero.MoveToPosition(m_PointList[m_Index], 0, AlwaysReplansPath);
+        if (MathUtility.DistanceSqrtXZ(hero.Pos, m_PointList[m_Index]) > PointReachedSquared) hero.MoveToPosition(m_PointList[m_Index], 0,
+            AlwaysReplansPath);
         else m_Index = GetNextIndex();
         return true;
     }

@@ -36,7 +36,8 @@ public partial class HangUpSetModel : Singleton<HangUpSetModel>
     public void GetLoginHpSet() => hpSet = SettingMgr.Instance.GetAccountSetFloatInfo(HpSet, HpPercentIfUnset);
 
     public void GetLoginBoolSet() => hangUpSetDict =
-        Enum.GetValues<HangUpAutoBoolType>().ToDictionary(static type => type, static type => SettingMgr.Instance.GetAccountSetBoolInfo(type.ToString()));
+        Enum.GetValues<HangUpAutoBoolType>()
+            .ToDictionary(static type => type, static type => SettingMgr.Instance.GetAccountSetBoolInfo(type.ToString()));
 
     internal void WriteDefaultSettings()
     {
@@ -61,7 +62,8 @@ public partial class HangUpSetModel : Singleton<HangUpSetModel>
         if (isOpen && type is HangUpAutoBoolType.isAutoSell or HangUpAutoBoolType.isAutoDevour) SettingEffectMgr.Instance.RefreshBagItem();
     }
 
-    public bool GetBool(HangUpAutoBoolType type) => hangUpSetDict?.GetValueOrDefault(type) ?? SettingMgr.Instance.GetAccountSetBoolInfo(type.ToString());
+    public bool GetBool(HangUpAutoBoolType type) =>
+        hangUpSetDict?.GetValueOrDefault(type) ?? SettingMgr.Instance.GetAccountSetBoolInfo(type.ToString());
 
     /// <summary>The server needs the settings for devouring and revival, because it does both while the player is offline.</summary>
     public void SendSystemQuest() => GameNetSystem.Instance.SendInfo(new CB204_tagCMSystem

@@ -2,7 +2,7 @@ using Vexal.UI;
 
 namespace Client.Tests.UI;
 
-public class DoorTests
+public class StoreButtonTests
 {
     static bool IsStoreButtonShining => WindowCenter.Instance.Get<MainInterfaceWin>()!.Owner.FindDeep("StoreShine")!.Active;
 

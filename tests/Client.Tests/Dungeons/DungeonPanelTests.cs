@@ -3,7 +3,7 @@ using Vexal.UI;
 
 namespace Client.Tests.Dungeons;
 
-public class InsideTests
+public class DungeonPanelTests
 {
     const int Wall = 31170;
 
@@ -71,7 +71,8 @@ public class InsideTests
     [InlineData(new[] { 200, 175, 140, 120 }, 4, 1.8f)]
     [InlineData(new[] { 200, 170, 140, 120 }, 1, 1)]
     [InlineData(new[] { 200 }, 5, 1)]
-    public void The_reward_rate_depends_on_the_grade(int[] rates, int grade, float expected) => Assert.Equal(expected, DungenWHYJ.GetRating(rates, grade));
+    public void The_reward_rate_depends_on_the_grade(int[] rates, int grade, float expected) =>
+        Assert.Equal(expected, DungenWHYJ.GetRating(rates, grade));
 
     [Theory]
     [InlineData(new[] { 1500, 800 }, 800)]
@@ -110,7 +111,8 @@ public class InsideTests
         foreach (int item in draughts.liquidItems.AsEnumerable().Reverse())
         {
             int blessing = DungeonLiquidModel.GetBuffSkill(item);
-            TestClient.Receive(new H0605_tagObjAddBuff { ObjID = TestClient.Data.PlayerId, ObjType = 1, SkillID = (ushort)blessing, LastTime = 60_000 });
+            TestClient.Receive(new H0605_tagObjAddBuff { ObjID = TestClient.Data.PlayerId, ObjType = 1, SkillID = (ushort)blessing,
+                LastTime = 60_000 });
             Assert.Equal(blessing, draughts.ActiveBuff);
         }
     });
@@ -138,7 +140,8 @@ public class InsideTests
     {
         Enter(31340);
         var souls = GatherSoulDungeonModel.Instance;
-        souls.OnReceiveDungeonMessage("""{"wheel":2,"step":1,"npc":[{"NPCID":5,"killCnt":2},{"NPCID":5,"killCnt":9}],"gsItemInfo":{"1":[{"ItemID":3005,"Count":2}],"2":null,"x":[]}}""");
+        souls.OnReceiveDungeonMessage(
+            """{"wheel":2,"step":1,"npc":[{"NPCID":5,"killCnt":2},{"NPCID":5,"killCnt":9}],"gsItemInfo":{"1":[{"ItemID":3005,"Count":2}],"2":null,"x":[]}}""");
         Assert.Equal(2, souls.GetDefendNpcCount(5));
         Assert.True(souls.TryGetDungeonItems(1, out var first) && first.Count == 1 && souls.TryGetDungeonItems(2, out var second)
             && second.Count == 0);

@@ -10,16 +10,16 @@ namespace Groundwork;
 /// Saves painted ground textures in the data folder, so that only the first visit to a scene has to wait for the painting. The file name is a
 /// digest of everything that is painted.
 /// </summary>
-static class LandKeep
+static class GroundTextureCache
 {
     const int Quality = 93, MaxFiles = 24;
     static string Folder => Path.Combine(StoreRoots.Persistent, "grounds");
 
-    internal static string GetDigest(XElement land, Vector3 sun, IReadOnlyList<Standing> standing)
+    internal static string GetDigest(XElement land, Vector3 sun, IReadOnlyList<PlacedModel> standing)
     {
         using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
         // Includes the program's version, because another version may paint differently.
-        hash.AppendData(typeof(LandKeep).Module.ModuleVersionId.ToByteArray());
+        hash.AppendData(typeof(GroundTextureCache).Module.ModuleVersionId.ToByteArray());
         hash.AppendData(Encoding.UTF8.GetBytes(land.ToString(SaveOptions.DisableFormatting)));
         hash.AppendData(MemoryMarshal.AsBytes([sun]));
         var seen = new HashSet<ModelAsset>();
@@ -63,7 +63,8 @@ static class LandKeep
             using (copy)
             using (var packed = copy.Encode(SKEncodedImageFormat.Jpeg, Quality))
                 SafeFiles.Write(Path.Combine(Folder, digest), [.. BitConverter.GetBytes(side), .. sun, .. packed.ToArray()]);
-            foreach (var old in new DirectoryInfo(Folder).GetFiles().OrderByDescending(static one => one.LastWriteTimeUtc).Skip(MaxFiles)) old.Delete();
+            foreach (var old in new DirectoryInfo(Folder).GetFiles().OrderByDescending(static one => one.LastWriteTimeUtc).Skip(MaxFiles))
+                old.Delete();
         });
     }
 }

@@ -6,7 +6,7 @@ namespace Groundwork;
 /// A texture in graphics memory. It should be released by its owner. If that was forgotten, it is released in the next frame and not by the
 /// finalizer's thread, because graphics memory may only be used on the main thread.
 /// </summary>
-public abstract class CardTexture(string name) : Texture(name, null)
+public abstract class GpuTexture(string name) : Texture(name, null)
 {
     SKImage? image;
 
@@ -22,6 +22,6 @@ public abstract class CardTexture(string name) : Texture(name, null)
 
     internal sealed override bool IsOnGpu => true;
 
-    ~CardTexture() => MainThread.Post(GiveBack);
+    ~GpuTexture() => MainThread.Post(GiveBack);
     private protected virtual void GiveBack() => ReleaseImage();
 }
