@@ -94,4 +94,41 @@ public class QuestInterruptionTests
         player.Play.Wait(0.3);
         Assert.Equal(led, HeroControl.Instance.AreQuestsPaused);
     });
+
+    // The world calculates where a leap takes the hero. If something interrupts the leap, he stays where he was. The world must still let him pick
+    // up the letter beside him, because he doesn't walk before he tries again.
+    [Fact]
+    public void A_hero_gathers_after_an_interrupted_leap() => Fresh.Run(static () =>
+    {
+        const int letters = 1010, boar = 13011, leap = 12000;
+        using var player = Player.AtHome(11, MapIds.BambooPass, prepare: static player =>
+        {
+            player.World.RunAndWait(() =>
+            {
+                var hero = player.World.Accounts.GetOrCreate("Ann").Hero!;
+                (hero.Began, hero.X, hero.Y) = (1, 214, 97);
+                var quests = PracticeWorld.Features.Quests.Of(hero);
+                quests.Done.UnionWith(Enumerable.Range(1001, 9));
+                quests.Running[letters] = new() { Step = 2 };
+            });
+            ModelCenter.Instance.Init();
+            NewBieCenter.Instance.Init();
+        });
+        NewBieCenter.Instance.CompleteAllGuides();
+        var hero = PlayerDatas.Instance.hero!;
+        var monsters = player.World.Get<PracticeWorld.Features.Monsters>();
+        uint target = 0;
+        player.Play.Wait(1);
+        player.World.RunAndWait(() => target = monsters.Spawn(PracticeWorld.ServerTables<NPCConfig>.Get(boar)!, new(MapIds.BambooPass, 214, 109)));
+        player.Play.Wait(1);
+        hero.SelectTarget = hero.LockTarget = GAMgr.Instance.GetBySID(target);
+        hero.Behaviour.StartKillUntilDieAI(leap);
+        player.Play.Wait(0.3);
+        hero.StopAll();
+        player.World.RunAndWait(() => monsters.RemoveMonster(target));
+        player.Play.Wait(1);
+        Assert.Equal((97, 105), ((int)(hero.Pos.Z * 2), player.World.Heroes.First().Y));
+        TaskModel.Instance.ContinueQuest(letters);
+        Assert.True(player.Sees(hero.IsCollect, 10), StoryTests.DescribeHero);
+    });
 }

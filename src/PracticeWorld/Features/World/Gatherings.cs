@@ -55,8 +55,9 @@ sealed partial class Gatherings : Feature
 
     void Answer(Hero hero, C0801_tagCNPCTalk talk)
     {
-        if (!pointsByHero.TryGetValue(hero.ID, out var there) || there.Find(one => one.Id == talk.NPCID) is not { ReturnsAt: 0 } point
-            || Place.Of(hero).DistanceTo(point.At) > Reach || busy.ContainsKey(hero.ID)
+        if (!pointsByHero.TryGetValue(hero.ID, out var there) || there.Find(one => one.Id == talk.NPCID) is not { ReturnsAt: 0 } point) return;
+        World.Get<HeroMovement>().CorrectPosition(hero, talk.PosX, talk.PosY);
+        if (Place.Of(hero).DistanceTo(point.At) > Reach || busy.ContainsKey(hero.ID)
             || !World.Get<CrossServerBosses>().CanOpen(hero, point.Npc)) return;
         double takes = longActions.GetValueOrDefault(point.Npc, GatherSeconds);
         busy[hero.ID] = new(point, Clocks.ExactReal + takes, Place.Of(hero), World.Get<HeroHealth>().GetHealth(hero));

@@ -65,6 +65,18 @@ sealed class HeroMovement : Feature
         }
     }
 
+    /// <summary>In server cells. Smaller differences between the known and the reported position are normal.</summary>
+    const float MaxDeviation = 2;
+
+    /// <summary>
+    /// Called with the position from which the client asks to gather or to talk. The known position is wrong if a skill should have moved the hero
+    /// but was interrupted, and the client reports nothing until he walks again.
+    /// </summary>
+    internal void CorrectPosition(Hero hero, ushort x, ushort y)
+    {
+        if (Place.Of(hero).DistanceTo(new(hero.MapID, x, y)) > MaxDeviation) Move(hero, x, y);
+    }
+
     const float CellsPerStep = 2;
     readonly Dictionary<uint, float> partialSteps = [];
 

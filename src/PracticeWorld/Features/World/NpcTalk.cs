@@ -86,6 +86,7 @@ sealed class NpcTalk : Feature
     {
         if (talk.NPCID - FirstObjectId is var number && number >= npcs.Value.Length) return;
         var (npc, at) = npcs.Value[number];
+        World.Get<HeroMovement>().CorrectPosition(hero, talk.PosX, talk.PosY);
         if (Place.Of(hero).DistanceTo(at) <= TalkDistance && Quests.IsNpcPresent(hero, npc)
             && !World.AnyFeature(feature => feature.TryTalk(hero, npc)))
             hero.Send(new H0801_tagEventTalk { NPCID = (uint)npc, Msg = new(), Answer = [new() { Msg = "Farewell" }] });
