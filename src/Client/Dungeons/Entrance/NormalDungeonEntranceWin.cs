@@ -4,7 +4,7 @@ namespace Vexal.UI;
 public partial class NormalDungeonEntranceWin : Window
 {
     /// <summary>Map of the dungeon with selectable floors, and the function that helps weak heroes in the fairy land dungeon.</summary>
-    const int FloorDungeon = MapIds.NuwaTower, FairyLandHelpFunction = 71;
+    const int FloorDungeon = MapIds.NuwaTower, FairyLandHelpFunction = FuncIds.WorldLevel;
     const int EffectUnit = 10000;
 
     ImageEx m_EntranceBG;

@@ -5,7 +5,7 @@ namespace Vexal.UI;
 /// </summary>
 public class RebornWin : RevivalWin
 {
-    const int ForgeFunction = FuncIds.Strengthening, PetFunction = 6, MountFunction = FuncIds.Riding;
+    const int ForgeFunction = FuncIds.Strengthening, PetFunction = FuncIds.Pets, MountFunction = FuncIds.Riding;
 
     PressButton m_Bag, m_Role, m_Mount, m_Strengthen, m_Pet;
     PressButton m_SafeReborn, m_InplaceReborn;

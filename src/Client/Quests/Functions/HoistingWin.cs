@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>Shown if the main quest needs a higher level. Lists ways to gain experience now.</summary>
 public class HoistingWin : Window
 {
-    const int PrayerFunction = FuncIds.Prayers, DailyFunction = 78, HangUpFunction = FuncIds.Hunting;
+    const int PrayerFunction = FuncIds.Prayers, DailyFunction = FuncIds.Daily, HangUpFunction = FuncIds.Hunting;
     const float RowHeight = 64, RowSpacing = 6;
     const int MaxVisibleRows = 4;
 
