@@ -78,7 +78,7 @@ public class RedPacketTests
 
     // Founding a guild costs nothing while there are few: three new ones on a Tuesday must not mean three more packets.
     [Fact]
-    public void TuesdayBringsOnePacketHoweverManyGuildsAHeroFounds() => Fresh.Run(static () =>
+    public void Tuesday_brings_one_packet_however_many_guilds_a_hero_founds() => Fresh.Run(static () =>
     {
         using var world = new TestWorld(level: 60);
         world.Clock.Start = new(2026, 1, 6, 12, 0, 0);

@@ -65,7 +65,7 @@ public partial class TextKeysTests
     }
 
     [Fact]
-    public void EveryLinkHasAHandler() =>
+    public void Every_link_has_a_handler() =>
         Assert.DoesNotContain(Enum.GetValues<RichTextEventEnum>(),
             static kind => HrefAnalysis.LinkTypes.Contains(kind) && !RichTextMgr.HasHandler(kind));
 }

@@ -1,7 +1,7 @@
 // Rules that the client and the practice world share.
 public partial class HazyRegionConfig
 {
-    /// <summary>What the NPC of an adventure checks before the story continues. Each adventure checks one of these.</summary>
+    /// <summary>Conditions under which the NPC of an adventure continues the story. Each adventure has one of them.</summary>
     public const int Level = 1, Realm = 2, Strength = 3, Luck = 4;
 
     /// <summary>Why the region can't be opened, as the number of the notice "OpenHazyRegionError_"; 0 if it can.</summary>

@@ -1,6 +1,6 @@
 using Vexal.UI;
 
-// What the player can do himself on the current map: move, use skills, select other players.
+// Restrictions of the current map: whether the player may move his hero, use skills and select other players.
 public partial class DungeonOpenTimeConfig
 {
     static DungeonOpenTimeConfig? Current => Get(DungeonModel.Instance.GetDataMapIdByMapId(PlayerDatas.Instance.baseData.MapID));

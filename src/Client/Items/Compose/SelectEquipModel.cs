@@ -14,7 +14,7 @@ public class SelectEquipModel : Model
 
     public event Action? UpdateSelectItemsEvent;
 
-    /// <summary>What <see cref="SelectItemWin"/> selects.</summary>
+    /// <summary>The purpose for which <see cref="SelectItemWin"/> lets the player select items.</summary>
     public SelectItemType selectItem { get; set; } = SelectItemType.unfixed;
 
     static PackModel Packs => PackModel.Instance;
