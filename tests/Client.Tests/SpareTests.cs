@@ -30,11 +30,8 @@ public class SpareTests
         Assert.True(!faults.Any(), string.Join('\n', faults));
     }
 
-    /// <summary>
-    /// True if the method is neither marked nor called through an interface, a base class or an attribute. Readers of table cells are found by
-    /// their return type.
-    /// </summary>
-    static bool IsFree(MethodInfo method) => method.DeclaringType != typeof(CellReader) && method.GetCustomAttributes(false).Length == 0
+    /// <summary>True if the method is neither marked nor called through an interface, a base class or an attribute.</summary>
+    static bool IsFree(MethodInfo method) => method.GetCustomAttributes(false).Length == 0
         && !method.IsSpecialName && method.GetBaseDefinition() == method
         && !method.DeclaringType!.IsDefined(typeof(CompilerGeneratedAttribute), false)
         && !method.DeclaringType.GetInterfaces()

@@ -1,10 +1,26 @@
 using System.Globalization;
-using System.Linq.Expressions;
 using System.Reflection;
 
 /// <summary>Reads the cells of one table line in order, each as the type of its column.</summary>
-public sealed class CellReader(string line)
+sealed class CellReader(string line)
 {
+    /// <summary>The method that reads a cell, by the type of its column.</summary>
+    internal static readonly Dictionary<Type, Func<CellReader, object>> ForType = new()
+    {
+        [typeof(string)] = static cells => cells.Text(),
+        [typeof(int)] = static cells => cells.Int(),
+        [typeof(long)] = static cells => cells.Long(),
+        [typeof(float)] = static cells => cells.Float(),
+        [typeof(Vector3)] = static cells => cells.Vector(),
+        [typeof(Int2)] = static cells => cells.Pair(),
+        [typeof(Int3)] = static cells => cells.Triple(),
+        [typeof(string[])] = static cells => cells.Texts(),
+        [typeof(int[])] = static cells => cells.Ints(),
+        [typeof(Vector3[])] = static cells => cells.Vectors(),
+        [typeof(Int2[])] = static cells => cells.Pairs(),
+        [typeof(Int3[])] = static cells => cells.Triples(),
+    };
+
     int start, next;
 
     /// <summary>Steps onto the next cell; false when the line has ended.</summary>
@@ -36,36 +52,27 @@ public sealed class CellReader(string line)
     static int ToInt(ReadOnlySpan<char> text) => int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out int value) ? value : 0;
 }
 
-/// <summary>Fills rows of type T from lines. The code for it is compiled once from the fields of T, so it is as fast as handwritten code.</summary>
-static class RowReader<T>
+/// <summary>Fills rows of type T from lines.</summary>
+static class RowReader<T> where T : class
 {
     static readonly FieldInfo[] columns = TableClass.ColumnsOf(typeof(T));
-    static readonly Func<T, CellReader, int> fillRow = Build();
+    static readonly Func<CellReader, object>[] cellReaders = Array.ConvertAll(columns, GetCellReader);
 
     /// <summary>Name of the first column. The header of the table's file must begin with it.</summary>
     internal static string FirstColumn => columns.Length > 0 ? columns[0].Name : "";
 
     /// <summary>Fills the row and returns how many columns had no cell.</summary>
-    internal static int Fill(T row, string line) => columns.Length - fillRow(row, new CellReader(line));
-
-    static Func<T, CellReader, int> Build()
+    internal static int Fill(T row, string line)
     {
-        var row = Expression.Parameter(typeof(T));
-        var cells = Expression.Parameter(typeof(CellReader));
-        var end = Expression.Label(typeof(int));
-        var steps = new List<Expression>();
+        var cells = new CellReader(line);
         for (int i = 0; i < columns.Length; i++)
         {
-            steps.Add(Expression.IfThen(Expression.Not(Expression.Call(cells, nameof(CellReader.MoveNext), null)),
-                Expression.Return(end, Expression.Constant(i))));
-            steps.Add(Expression.Assign(Expression.Field(row, columns[i]), Expression.Call(cells, GetReaderMethod(columns[i]), null)));
+            if (!cells.MoveNext()) return columns.Length - i;
+            columns[i].SetValue(row, cellReaders[i](cells));
         }
-        steps.Add(Expression.Label(end, Expression.Constant(columns.Length)));
-        return Expression.Lambda<Func<T, CellReader, int>>(Expression.Block(steps), row, cells).Compile();
+        return 0;
     }
 
-    static string GetReaderMethod(FieldInfo column) => typeof(CellReader).GetMethods(BindingFlags.Instance | BindingFlags.Public)
-        .FirstOrDefault(method => method.ReturnType == column.FieldType && method.GetParameters().Length == 0
-        && method.Name is not nameof(CellReader.MoveNext) and not nameof(ToString))?.Name
+    static Func<CellReader, object> GetCellReader(FieldInfo column) => CellReader.ForType.GetValueOrDefault(column.FieldType)
         ?? throw new NotSupportedException($"{typeof(T).Name}.{column.Name}: no cell is read as {column.FieldType.Name}");
 }

@@ -68,7 +68,7 @@ public abstract class TableRow<T> where T : TableRow<T>, new()
         var (rows, lines) = (Empty<T>(0), Empty<string>(0));
         try
         {
-            // Compiles the row reader on this thread, because that takes a millisecond or more and would delay a frame later.
+            // Prepares the row reader on this thread, because that would delay a frame later.
             RowReader<T>.Fill(new T(), "");
             var text = TableText.ReadLines(path);
             if (text.Length > 0 && !text[0].TrimStart('\uFEFF').StartsWith(RowReader<T>.FirstColumn, StringComparison.OrdinalIgnoreCase))
