@@ -61,8 +61,7 @@ public static class RichTextMgr
     }
 
     static Dictionary<RichTextEventEnum, TRichTextEvent> Handlers => events ??= (
-        from type in typeof(RichTextMgr).Assembly.GetTypes()
-        where type.IsSubclassOf(typeof(TRichTextEvent))
+        from type in ClassNames.FindSubclasses(typeof(TRichTextEvent))
         from told in type.GetCustomAttributes<RichEventAttribute>()
         select (told.Type, Handler: type)).ToDictionary(one => one.Type,
         one => (TRichTextEvent)Activator.CreateInstance(one.Handler, nonPublic: true)!);

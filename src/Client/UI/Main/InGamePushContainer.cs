@@ -37,7 +37,7 @@ public partial class InGamePushContainer : Component, IMainInterfacePart
     const int BetterEquipGuide = 4, PreciousItemGuide = 5;
 
     static readonly Type[] kinds =
-        [.. typeof(PushPanel).Assembly.GetTypes().Where(static type => type.IsSubclassOf(typeof(PushPanel)) && !type.IsAbstract)];
+        [.. ClassNames.FindSubclasses(typeof(PushPanel)).Where(static type => !type.IsAbstract)];
     readonly List<PushPanel> m_InGamePushs = [];
 
     /// <summary>True while a card is visible. Other content for this place then waits.</summary>
