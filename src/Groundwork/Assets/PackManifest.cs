@@ -28,11 +28,11 @@ public sealed class PackManifest : LiveObject
 
     /// <summary>All families, even those without packs, because the program reads every manifest.</summary>
     internal static IEnumerable<string> Families =>
-        PackRules.Current.Rules.Select(rule => rule.Pack).Concat(PackRules.Current.All()).Select(GetFamily).Distinct();
+        PackRules.Current.Rules.Select(rule => rule.Pack).Concat(PackRules.Current.All).Select(GetFamily).Distinct();
     static string GetFamily(string pack) => pack.Split('/')[0] is var top ? PackRules.Current.SharedManifests.GetValueOrDefault(top, top) : "";
 
     /// <summary>The manifest's text for a family. Each pack contains all that it needs, so no dependencies are listed.</summary>
-    internal static string Text(string family) => string.Join('\n', PackRules.Current.All().Where(pack => GetFamily(pack) == family));
+    internal static string Text(string family) => string.Join('\n', PackRules.Current.All.Where(pack => GetFamily(pack) == family));
 
     sealed class Content(string text) : IPackContent
     {

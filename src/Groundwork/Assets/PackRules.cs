@@ -21,6 +21,8 @@ sealed partial class PackRules
     /// <summary>Top folder → name of the manifest that it shares with others.</summary>
     internal readonly Dictionary<string, string> SharedManifests = [];
     readonly Lazy<Dictionary<string, Dictionary<string, string>>> named;
+    // Stored, because the manifest of each family asks for it.
+    readonly Lazy<SortedSet<string>> all;
     static PackRules? present;
     internal static PackRules Current => present ??= new();
 
@@ -38,6 +40,7 @@ sealed partial class PackRules
         }
         if (Rules.Count == 0) LogBook.Error("assets/packs.txt names no pack: nothing of the game can be found");
         named = new(ReadTables);
+        all = new(FindAll);
     }
 
     internal static void Reset() => present = null;
@@ -71,7 +74,9 @@ sealed partial class PackRules
     internal IReadOnlyDictionary<string, string> GetNamedAssets(string pack) => named.Value.GetValueOrDefault(pack) ?? [];
 
     /// <summary>Names of all packs: those from rules, from files, and from tables.</summary>
-    internal IEnumerable<string> All()
+    internal IReadOnlyCollection<string> All => all.Value;
+
+    SortedSet<string> FindAll()
     {
         var all = new SortedSet<string>(StringComparer.Ordinal);
         foreach (var rule in Rules)

@@ -16,7 +16,7 @@ public static class Packer
     public static int WriteAll(string folder)
     {
         var written = new SortedDictionary<string, string>(StringComparer.Ordinal);
-        foreach (var pack in PackRules.Current.All()) WritePack(pack, new FolderContent(pack).All);
+        foreach (var pack in PackRules.Current.All) WritePack(pack, new FolderContent(pack).All);
         foreach (var family in PackManifest.Families)
             WritePack(PackManifest.GetPackName(family), [AssetFile.Create(PackManifest.AssetName, "manifest", PackManifest.Text(family))]);
         foreach (var file in AssetFolder.FindFiles("config").Where(static one => !TableText.IsPart(Path.Combine(StoreRoots.Assets, one))))
