@@ -19,6 +19,7 @@ public sealed class PracticeServer : IDisposable
     readonly TaskCompletionSource ready = new(TaskCreationOptions.RunContinuationsAsynchronously);
     Accounts? accounts;
     Feature[] features = [];
+    Dictionary<Type, Feature> featuresByClass = [];
     RequestRouter requests = null!;
     readonly TcpListener main = new(IPAddress.Loopback, 0), cross = new(IPAddress.Loopback, 0);
     readonly Thread thread;
@@ -50,6 +51,7 @@ public sealed class PracticeServer : IDisposable
         {
             accounts = new(file);
             features = Feature.CreateAll(this);
+            featuresByClass = features.ToDictionary(static feature => feature.GetType());
             requests = new(features);
             Web.Learn(features);
             lastStep = lastSave = Clocks.ExactReal;
@@ -107,7 +109,12 @@ public sealed class PracticeServer : IDisposable
 
     static int PortOf(TcpListener listener) => ((IPEndPoint)listener.LocalEndpoint).Port;
 
-    public T Get<T>() where T : Feature => Features.OfType<T>().Single();
+    public T Get<T>() where T : Feature
+    {
+        ready.Task.GetAwaiter().GetResult();
+        return (T)featuresByClass[typeof(T)];
+    }
+
     /// <summary>All features of this base class.</summary>
     internal IEnumerable<T> GetAll<T>() where T : Feature => Features.OfType<T>();
 
@@ -229,8 +236,11 @@ public sealed class PracticeServer : IDisposable
         }
         if (now - lastSave < SaveSeconds) return;
         lastSave = now;
-        if (IsSaved) Accounts.Save();
+        Save();
     }
+
+    /// <summary>Writes accounts and heroes to the save file, if this server is saved at all.</summary>
+    internal void Save() { if (IsSaved) Accounts.Save(); }
 
     static void RunGuarded(Action action, string where)
     {
@@ -248,6 +258,6 @@ public sealed class PracticeServer : IDisposable
         if (Thread.CurrentThread != thread) thread.Join();
         while (pendingActions.TryTake(out var left)) RunGuarded(left, "Work");
         foreach (var session in sessions.ToArray()) session.Close();
-        if (IsSaved) RunGuarded(Accounts.Save, "Accounts");
+        RunGuarded(Save, "Accounts");
     }
 }

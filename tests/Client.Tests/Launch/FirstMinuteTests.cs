@@ -32,6 +32,7 @@ public class FirstMinuteTests
     {
         AppContext.SetData(Folder, StoreRoots.Persistent);
         using var player = Start();
+        player.World.IsSaved = true;
         player.World.RunAndWait(() => player.World.Accounts.GetOrCreate("Ben").Hero = new() { Name = "Annabel", Job = 2 });
         var play = player.Play;
         play.Click("m_ServerSelect").Wait(1).Click("Recommended").Wait(0.5).Click("m_ServerBehaviour_1").Wait(1);

@@ -64,7 +64,7 @@ sealed class Login : Feature
         };
         made.Began = made.Level = GetStartLevel(account.Name);
         World.ForEachFeature(feature => feature.OnHeroCreated(made));
-        World.Accounts.Save();
+        World.Save();
         session.Send(new H0132_tagCreateRoleSucess { PlayerID = made.ID, PlayerName = made.Name });
         SendInfo(session, made);
     }
@@ -154,7 +154,7 @@ sealed class Login : Feature
     public override void OnDisconnected(Hero hero)
     {
         hero.IsInWorld = false;
-        World.Accounts.Save();
+        World.Save();
     }
 
     /// <summary>Sends the data for the role selection screen, and whether the hero is on the cross-server.</summary>
