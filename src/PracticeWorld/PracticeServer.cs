@@ -1,4 +1,3 @@
-using System.Collections.Concurrent;
 using System.Net;
 using System.Net.Sockets;
 
@@ -12,7 +11,7 @@ public sealed class PracticeServer : IDisposable
 {
     const double SaveSeconds = 5;
 
-    readonly BlockingCollection<Action> pendingActions = [];
+    readonly Queue<Action> pendingActions = [];
     readonly List<Session> sessions = [];
     readonly List<(double At, Action Deed)> scheduledActions = [];
     /// <summary>Completed when accounts and features are ready. Connections before that wait for it.</summary>
@@ -125,7 +124,25 @@ public sealed class PracticeServer : IDisposable
     internal void RunAfter(double seconds, Action deed) => scheduledActions.Add((Clocks.ExactReal + seconds, deed));
 
     /// <summary>Runs an action on the server's thread soon.</summary>
-    public void Post(Action action) { if (!stopped) pendingActions.Add(action); }
+    public void Post(Action action)
+    {
+        if (stopped) return;
+        lock (pendingActions)
+        {
+            pendingActions.Enqueue(action);
+            Monitor.Pulse(pendingActions);
+        }
+    }
+
+    /// <summary>Takes the next action, or returns null if there is none after this time. It sleeps while it waits.</summary>
+    Action? TakeAction(int milliseconds)
+    {
+        lock (pendingActions)
+        {
+            if (pendingActions.Count == 0) Monitor.Wait(pendingActions, milliseconds);
+            return pendingActions.TryDequeue(out var action) ? action : null;
+        }
+    }
 
     /// <summary>Runs an action on the server's thread and waits until it is done. For tests and other callers outside the server.</summary>
     public void RunAndWait(Action action)
@@ -137,6 +154,8 @@ public sealed class PracticeServer : IDisposable
             try { action(); done.SetResult(); }
             catch (Exception failure) { done.SetException(failure); }
         });
+        // Sleeps while it waits. The task alone would keep a processor core busy.
+        ((IAsyncResult)done.Task).AsyncWaitHandle.WaitOne();
         done.Task.GetAwaiter().GetResult();
     }
 
@@ -213,7 +232,7 @@ public sealed class PracticeServer : IDisposable
     {
         while (!stopped)
         {
-            pendingActions.TryTake(out var action, 5);
+            var action = TakeAction(milliseconds: 5);
             // Updates the features before the next request, so that expired times are already processed.
             RunGuarded(Step, "Step");
             if (action is not null) RunGuarded(action, "Work");
@@ -256,7 +275,7 @@ public sealed class PracticeServer : IDisposable
         cross.Stop();
         Web.Dispose();
         if (Thread.CurrentThread != thread) thread.Join();
-        while (pendingActions.TryTake(out var left)) RunGuarded(left, "Work");
+        while (TakeAction(milliseconds: 0) is { } left) RunGuarded(left, "Work");
         foreach (var session in sessions.ToArray()) session.Close();
         RunGuarded(Save, "Accounts");
     }

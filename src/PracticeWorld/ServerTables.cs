@@ -9,7 +9,12 @@ static class ServerTables<T> where T : TableRow<T>, new()
 
     internal static IReadOnlyCollection<T> All => rows.Value.Values;
     internal static T? Get(string key) => rows.Value.GetValueOrDefault(key);
-    internal static T? Get(int id) => Get($"{id}");
+    internal static T? Get(int id)
+    {
+        Span<char> digits = stackalloc char[11];
+        id.TryFormat(digits, out int length);
+        return rows.Value.GetAlternateLookup<ReadOnlySpan<char>>().TryGetValue(digits[..length], out var row) ? row : null;
+    }
 
     static Dictionary<string, T> Read()
     {

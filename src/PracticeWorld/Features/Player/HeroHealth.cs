@@ -20,6 +20,10 @@ public sealed class HeroHealth : Feature
     /// <summary>Interval in seconds for the recovery attribute, which also heals during a fight.</summary>
     const double RecoveryInterval = 5;
 
+    /// <summary>Interval in seconds at which heroes are checked, because it takes long to add up their attributes.</summary>
+    const double HealingInterval = 0.2;
+
+    double untilHealing;
     readonly Dictionary<uint, double> healsAt = [], damagedAt = [], recoversAt = [];
     /// <summary>When the hero was last hurt.</summary>
     internal double LastDamagedAt(Hero hero) => damagedAt.GetValueOrDefault(hero.ID);
@@ -102,6 +106,8 @@ public sealed class HeroHealth : Feature
 
     public override void OnUpdate(double seconds)
     {
+        if ((untilHealing -= seconds) > 0) return;
+        untilHealing = HealingInterval;
         foreach (var hero in World.Heroes)
         {
             var body = hero.Saved<HealthData>();
