@@ -46,8 +46,9 @@ sum() { cat "${@:2}" | sed -nE "s/^(Passed|Failed)! .*$1: +([0-9]+).*/\2/p" | aw
 run_tests() { # run_tests [WORD ...]
   # Should a process end without a word, its dump tells why.
   mkdir -p artifacts/dumps
-  # Tests are short, and much of their time goes into compiling: no waiting for the best code, no second mapping of each code page.
-  export DOTNET_TieredPGO=0 DOTNET_TC_CallCounting=0 DOTNET_EnableWriteXorExecute=0
+  # Tests are short, and much of their time goes into compiling: no waiting for the best code, no second mapping of each code page. Threads
+  # without work sleep at once.
+  export DOTNET_TieredPGO=0 DOTNET_TC_CallCounting=0 DOTNET_EnableWriteXorExecute=0 DOTNET_ThreadPool_UnfairSemaphoreSpinLimit=0
   export DOTNET_DbgEnableMiniDump=1 DOTNET_DbgMiniDumpType=1 DOTNET_DbgMiniDumpName="$PWD/artifacts/dumps/%e.%p"
   local filter="" heap="$work/heap" number passed failed crashed again
   [ $# -gt 0 ] && filter=$(printf 'FullyQualifiedName~%s|' "$@") && filter=${filter%|}
