@@ -15,17 +15,19 @@ processes() {
 memory_limit() { # memory_limit PROCESSES
   local available
   available=$(awk '/MemAvailable/ { print int($2 / 1000) }' /proc/meminfo 2>/dev/null || echo 0)
-  available=$((available * 6 / 10 / $1))
+  available=$((available * 7 / 10 / $1))
   [ "$available" -lt 700 ] && available=700
-  [ "$available" -gt 1600 ] && available=1600
+  [ "$available" -gt 2400 ] && available=2400
   echo "$available"
 }
 
 # One process after the other, until nothing is left in the heap. What each said stands in a file of its own.
 take() { # take HEAP NUMBER FILTER
   local heap=$1 number=$2 filter=$3 tests log before round=0
-  for tests in artifacts/bin/*.Tests/release/*.Tests.dll; do
+  for tests in artifacts/bin/{Groundwork,Client}.Tests/release/*.Tests.dll; do
     [ "$built" = Vexal.slnx ] || [[ $tests == *"/$(basename "$built").dll" ]] || continue
+    # The engine has so few tests that it doesn't pay to start more than one process for them.
+    [ "$number" = 1 ] || [[ $tests != *Groundwork.Tests.dll ]] || continue
     mkdir -p "$heap/$(basename "$tests")"
     while :; do
       round=$((round + 1)) log="$heap/said.$number.$round" before=$(ls "$heap/$(basename "$tests")" | wc -l)
@@ -46,9 +48,9 @@ sum() { cat "${@:2}" | sed -nE "s/^(Passed|Failed)! .*$1: +([0-9]+).*/\2/p" | aw
 run_tests() { # run_tests [WORD ...]
   # Should a process end without a word, its dump tells why.
   mkdir -p artifacts/dumps
-  # Tests are short, and much of their time goes into compiling: no waiting for the best code, no second mapping of each code page. Threads
-  # without work sleep at once.
-  export DOTNET_TieredPGO=0 DOTNET_TC_CallCounting=0 DOTNET_EnableWriteXorExecute=0 DOTNET_ThreadPool_UnfairSemaphoreSpinLimit=0
+  # Tests are short, and much of their time goes into compiling. So code is compiled once and quickly, without a second mapping of each code
+  # page. Threads without work sleep at once.
+  export DOTNET_TieredCompilation=0 DOTNET_JITMinOpts=1 DOTNET_EnableWriteXorExecute=0 DOTNET_ThreadPool_UnfairSemaphoreSpinLimit=0
   export DOTNET_DbgEnableMiniDump=1 DOTNET_DbgMiniDumpType=1 DOTNET_DbgMiniDumpName="$PWD/artifacts/dumps/%e.%p"
   local filter="" heap="$work/heap" number passed failed crashed again
   [ $# -gt 0 ] && filter=$(printf 'FullyQualifiedName~%s|' "$@") && filter=${filter%|}
