@@ -5,16 +5,21 @@ namespace Groundwork;
 /// <summary>Memory settings of the C library, which the garbage collector doesn't control.</summary>
 static partial class SystemMemory
 {
-    const int MmapThreshold = -3, Large = 1 << 20;
+    const int MmapThreshold = -3, TrimThreshold = -1, Large = 1 << 20, KeptByMainThread = 128 << 20;
 
     /// <summary>
     /// Returns the memory of images to the system as soon as they are disposed. Otherwise the C library keeps it for later images, separately for
-    /// each thread, which can add up to hundreds of megabytes.
+    /// each thread, which can add up to hundreds of megabytes. Smaller blocks are kept, because without a graphics card drawing needs them again in
+    /// each frame, and returning them took longer than the drawing.
     /// </summary>
-    internal static void ReleaseImageMemory()
+    internal static void Configure()
     {
         if (!OperatingSystem.IsLinux()) return;
-        try { _ = Set(MmapThreshold, Large); }
+        try
+        {
+            _ = Set(MmapThreshold, Large);
+            _ = Set(TrimThreshold, KeptByMainThread);
+        }
         catch (Exception other) when (other is DllNotFoundException or EntryPointNotFoundException) { /* another library, without that habit */ }
     }
 

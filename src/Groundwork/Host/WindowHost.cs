@@ -18,7 +18,7 @@ public sealed unsafe partial class WindowHost : IDisposable
 
     public WindowHost(string title = "Vexal", int width = (int)ScreenSpace.DesignWidth, int height = (int)ScreenSpace.DesignHeight)
     {
-        SystemMemory.ReleaseImageMemory();
+        SystemMemory.Configure();
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO)) throw new InvalidOperationException("No window: " + SDL_GetError());
         window = SharedContext.MakeWindow(title, width, height);
         context = new SharedContext(window);
