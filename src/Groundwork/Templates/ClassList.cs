@@ -13,6 +13,8 @@ sealed unsafe class ClassList
 
     readonly Assembly assembly;
     readonly MetadataReader metadata;
+    /// <summary>The direct subclasses of a class, which may be of another assembly.</summary>
+    readonly Dictionary<EntityHandle, List<TypeDefinitionHandle>> subclasses = [];
 
     /// <summary>The classes by name. Nested classes are called "Outer.Inner". Generic ones are left out, because no name can refer to them.</summary>
     internal IReadOnlyDictionary<string, TypeDefinitionHandle> Names { get; }
@@ -24,8 +26,12 @@ sealed unsafe class ClassList
         metadata = new(start, length);
         var names = new Dictionary<string, TypeDefinitionHandle>(metadata.TypeDefinitions.Count, StringComparer.Ordinal);
         foreach (var handle in metadata.TypeDefinitions)
-            if (metadata.GetTypeDefinition(handle) is var type && type.GetGenericParameters().Count == 0 && GetName(type) is var name
-                && !name.Contains('<')) names[name] = handle;
+        {
+            var type = metadata.GetTypeDefinition(handle);
+            if (GetClass(type.BaseType) is { IsNil: false } parent)
+                if (subclasses.TryGetValue(parent, out var same)) same.Add(handle); else subclasses[parent] = [handle];
+            if (type.GetGenericParameters().Count == 0 && GetName(type) is var name && !name.Contains('<')) names[name] = handle;
+        }
         Names = names;
     }
 
@@ -37,32 +43,32 @@ sealed unsafe class ClassList
 
     internal Type Load(EntityHandle type) => assembly.ManifestModule.ResolveType(MetadataTokens.GetToken(type));
 
-    /// <summary>Includes classes that are visible in one file only, which have no usable name.</summary>
+    /// <summary>Direct and indirect subclasses. Includes classes that are visible in one file only, which have no usable name.</summary>
     internal IEnumerable<Type> FindSubclasses(Type parent)
     {
-        var known = new Dictionary<EntityHandle, bool>();
-        return from type in metadata.TypeDefinitions
-               where HasBase(type, parent, known) && metadata.GetTypeDefinition(type).GetGenericParameters().Count == 0
-               select Load(type);
+        var found = new List<TypeDefinitionHandle>();
+        foreach (var type in subclasses.Keys.Where(IsParentOrSubclass)) Add(type);
+        return found.OrderBy(static type => MetadataTokens.GetToken(type)).Select(type => Load(type)).Where(static type => !type.IsGenericType);
+
+        // Only types of other assemblies are loaded to find out.
+        bool IsParentOrSubclass(EntityHandle type) => type.Kind == HandleKind.TypeDefinition
+            ? parent.Assembly == assembly && parent.MetadataToken == MetadataTokens.GetToken(type) : parent.IsAssignableFrom(Load(type));
+
+        void Add(EntityHandle type)
+        {
+            foreach (var one in subclasses.GetValueOrDefault(type) ?? [])
+            {
+                found.Add(one);
+                Add(one);
+            }
+        }
     }
 
-    bool HasBase(TypeDefinitionHandle type, Type parent, Dictionary<EntityHandle, bool> known) =>
-        metadata.GetTypeDefinition(type).BaseType is { IsNil: false } above && Is(above, parent, known);
-
-    /// <summary>True if the type is the parent or one of its subclasses. Only types of other assemblies are loaded to find out.</summary>
-    bool Is(EntityHandle type, Type parent, Dictionary<EntityHandle, bool> known) =>
-        known.TryGetValue(type, out bool result) ? result : known[type] = type.Kind switch
-        {
-            HandleKind.TypeDefinition => parent.Assembly == assembly && parent.MetadataToken == MetadataTokens.GetToken(type)
-                || HasBase((TypeDefinitionHandle)type, parent, known),
-            HandleKind.TypeSpecification => GetGenericClass((TypeSpecificationHandle)type) is { IsNil: false } generic && Is(generic, parent, known),
-            _ => parent.IsAssignableFrom(Load(type)),
-        };
-
-    /// <summary>The class of a constructed type: List&lt;&gt; for List&lt;int&gt;.</summary>
-    EntityHandle GetGenericClass(TypeSpecificationHandle type)
+    /// <summary>The same type, or the class of a constructed one: List&lt;&gt; for List&lt;int&gt;.</summary>
+    EntityHandle GetClass(EntityHandle type)
     {
-        var signature = metadata.GetBlobReader(metadata.GetTypeSpecification(type).Signature);
+        if (type.Kind != HandleKind.TypeSpecification) return type;
+        var signature = metadata.GetBlobReader(metadata.GetTypeSpecification((TypeSpecificationHandle)type).Signature);
         if (signature.ReadByte() != GenericInstance) return default;
         signature.ReadByte();  // class or struct
         return signature.ReadTypeHandle();
