@@ -3,24 +3,19 @@ using System.Runtime.CompilerServices;
 
 namespace Groundwork;
 
-/// <summary>Compiles the code of components in the background, because otherwise each window is slow when it first opens.</summary>
+/// <summary>Compiles the game's code in the background, because otherwise each window is slow when it first opens.</summary>
 public static class CodeAhead
 {
     const BindingFlags DeclaredMembers =
         BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
 
-    /// <summary>Only does anything if the game has a window.</summary>
+    /// <summary>Takes some two seconds on one core. Only does anything if the game has a window.</summary>
     public static void Compile(Assembly game)
     {
-        if (WindowHost.Current is not null) Background.Run(() => { foreach (var type in game.GetTypes().Where(IsComponentClass)) Compile(type); });
+        if (WindowHost.Current is not null) Background.Run(() => { foreach (var type in game.GetTypes().Where(HasCode)) Compile(type); });
     }
 
-    static bool IsComponentClass(Type type)
-    {
-        if (type.ContainsGenericParameters || type.IsSubclassOf(typeof(Delegate))) return false;
-        while (type.DeclaringType is { } home) type = home;
-        return type.IsSubclassOf(typeof(Component));
-    }
+    static bool HasCode(Type type) => !type.ContainsGenericParameters && !type.IsInterface && !type.IsSubclassOf(typeof(Delegate));
 
     static void Compile(Type type)
     {
