@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Text.RegularExpressions;
 
 namespace Groundwork;
@@ -23,6 +24,8 @@ sealed partial class PackRules
     readonly Lazy<Dictionary<string, Dictionary<string, string>>> named;
     // Stored, because the manifest of each family asks for it.
     readonly Lazy<SortedSet<string>> all;
+    /// <summary>The files of a folder, because it is searched for each of its packs. Packs are also opened on other threads.</summary>
+    readonly ConcurrentDictionary<string, string[]> filesByFolder = new();
     static PackRules? present;
     internal static PackRules Current => present ??= new();
 
@@ -43,8 +46,6 @@ sealed partial class PackRules
         all = new(FindAll);
     }
 
-    internal static void Reset() => present = null;
-
     static Regex Pattern(string text, Func<string, string>? value = null) => new("^" + PlaceholderPattern().Replace(Regex.Escape(text), mark =>
         mark.Groups[1].Success ? value?.Invoke(mark.Groups[1].Value) ?? $"(?<{mark.Groups[1].Value}>[^/]+)" : mark.Value.StartsWith(@"\*\*/")
             ? "(.*/)?" : mark.Value == @"\*\*" ? ".*" : "[^/]*") + "$",
@@ -59,7 +60,8 @@ sealed partial class PackRules
             var wanted = Pattern(rule.Files, name => Regex.Escape(match.Groups[name].Value));
             int star = rule.Files.IndexOfAny(['*', '{']);
             var folder = rule.Files[..(rule.Files.LastIndexOf('/', star < 0 ? rule.Files.Length - 1 : star) + 1)];
-            foreach (var file in AssetFolder.FindFiles(folder)) if (wanted.IsMatch(file)) yield return file;
+            foreach (var file in filesByFolder.GetOrAdd(folder, static folder => [.. AssetFolder.FindFiles(folder)]))
+                if (wanted.IsMatch(file)) yield return file;
         }
     }
 

@@ -74,10 +74,12 @@ public partial class DailyQuestOpenTime(int id)
         var now = Now;
         for (int i = 0; i <= SearchDays; i++)
         {
-            var left = GetTimes(Day + i, now.Date.AddDays(i))?.Where(one => i > 0 || !one.AfterOpenTime(now.Hour, now.Minute)).Take(1).ToArray();
-            if (left is not [var first]) continue;
-            hours = first;
-            return now.Date.AddDays(i);
+            foreach (var one in GetTimes(Day + i, now.Date.AddDays(i)) ?? [])
+            {
+                if (i == 0 && one.AfterOpenTime(now.Hour, now.Minute)) continue;
+                hours = one;
+                return now.Date.AddDays(i);
+            }
         }
         hours = default;
         return null;
