@@ -3,7 +3,7 @@ using System.Runtime.CompilerServices;
 
 namespace Groundwork;
 
-/// <summary>Compiles the game's code in the background, because otherwise each window is slow when it first opens.</summary>
+/// <summary>Compiles the code of engine and game in the background, because otherwise each window is slow when it first opens.</summary>
 public static class CodeAhead
 {
     const BindingFlags DeclaredMembers =
@@ -12,7 +12,9 @@ public static class CodeAhead
     /// <summary>Takes some two seconds on one core. Only does anything if the game has a window.</summary>
     public static void Compile(Assembly game)
     {
-        if (WindowHost.Current is not null) Background.Run(() => { foreach (var type in game.GetTypes().Where(HasCode)) Compile(type); });
+        if (WindowHost.Current is null) return;
+        var engine = typeof(CodeAhead).Assembly;
+        Background.Run(() => { foreach (var type in engine.GetTypes().Concat(game.GetTypes()).Where(HasCode)) Compile(type); });
     }
 
     static bool HasCode(Type type) => !type.ContainsGenericParameters && !type.IsInterface && !type.IsSubclassOf(typeof(Delegate));
