@@ -6,7 +6,7 @@ namespace Client.Tests.Growth;
 /// <summary>A player upgrades and uses skills.</summary>
 public class SkillRaisingTests
 {
-    const int FirstSkill = 12000, SkillPageGood = 8901, BossId = 10102, Normal = 1;
+    const int FirstSkill = 12000, SkillPageGood = 8901, BossId = 10102;
 
     static TreasureSkillModel SkillModel => TreasureSkillModel.Instance;
     static int LevelOf(int skill) => SkillModel.TryGetSkill(skill, out var own) ? own.level : 0;
@@ -42,22 +42,24 @@ public class SkillRaisingTests
         player.Play.Click(button);
     }
 
-    /// <summary>The damage of one normal hit, neither missed nor critical.</summary>
+    /// <summary>Health that the boss loses when the hero uses his first skill. Only the skill's level makes a difference.</summary>
     static uint MeasureHit(Player player)
     {
-        uint hit = 0;
-        void Note(uint by, uint on, byte type, uint value) { if (by == PlayerDatas.Instance.PlayerId && type == Normal) hit = value; }
-        AttackHandler.OnAttackTarget += Note;
-        var beast = GAMgr.Instance.GetAll().OfType<GActorNpcFight>().First(static one => one.NpcConfig?.NPCID == BossId);
-        for (int i = 0; i < 20 && hit == 0; i++)
+        uint damage = 0;
+        int skill = SkillHelper.Instance.GetSkillID(FirstSkill);
+        uint boss = GAMgr.Instance.GetAll().OfType<GActorNpcFight>().First(static one => one.NpcConfig?.NPCID == BossId).ServerInstID;
+        player.World.RunAndWait(() =>
         {
-            int skill = SkillHelper.Instance.GetSkillID(FirstSkill);
-            Player.Net.SendInfo(new CB405_tagCMSuperAtk { SkillID = (ushort)skill, HurtList = [new() { ObjID = beast.ServerInstID }] });
-            player.Sees(() => hit > 0, 5);
-            player.World.RunAndWait(() => player.World.Get<HeroHealth>().Revive(player.World.Heroes.First()));
-        }
-        AttackHandler.OnAttackTarget -= Note;
-        return hit;
+            var (hero, beast) = (player.World.Heroes.First(), player.World.Get<Monsters>().Find(boss)!);
+            player.World.Get<HeroHealth>().Revive(hero);
+            (hero.X, hero.Y) = (beast.Position.CellX, beast.Position.CellY);
+            beast.Health = (uint)beast.Config.DHP;
+            Chance.Seed(1);
+            player.World.Handle(hero, new CB405_tagCMSuperAtk { SkillID = (ushort)skill, TagPosX = hero.X, TagPosY = hero.Y, HurtList = [new() { ObjID = boss }] });
+            damage = (uint)beast.Config.DHP - beast.Health;
+        });
+        Assert.True(damage > 0, "the hero did not hit");
+        return damage;
     }
 
     [Fact]
@@ -158,8 +160,8 @@ public class SkillRaisingTests
             Assert.Equal(pages - costs, PackModel.Instance.GetItemCountByID(PackType.Item, 89001, true));
             pages -= costs;
         }
-        // The skill deals 180% of the attack value instead of 140%, and each hit varies by a tenth.
-        Assert.InRange(MeasureHit(player), before * 1.04, before * 1.7);
+        // The skill deals 140% of the attack at its first level and 180% at its third.
+        Assert.Equal(before * 1.8 / 1.4, MeasureHit(player), tolerance: 3);
         Assert.Equal(FirstSkill + 2, PlayerDatas.Instance.skill.GetQuickSkillByPos(0)?.id);
 
         Player.Net.Disconnect();
