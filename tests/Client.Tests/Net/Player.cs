@@ -111,8 +111,8 @@ sealed class Player : IDisposable
             // Data that is sent without the game's own connections never counts as received. It is waited for once.
             if (patience.Elapsed.TotalSeconds > 1 || DataUnderWay < lostData) lostData = DataUnderWay;
             if (DataUnderWay > lostData) { pause.SpinOnce(); continue; }
-            // The world runs an update before each action, so it has answered all that arrived before this one.
-            World.RunAndWait(static () => { });
+            // The second call makes sure that the world has run an update in between.
+            for (int i = 0; i < 2; i++) World.RunAndWait(static () => { });
             if (DataUnderWay <= lostData) return;
         }
     }
