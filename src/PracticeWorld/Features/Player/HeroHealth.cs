@@ -114,17 +114,24 @@ public sealed class HeroHealth : Feature
             uint most = MaxHealth(hero);
             if (body.Dead || body.Health >= most) continue;
             ApplyRecovery(hero, most);
-            if (Clocks.ExactReal < healsAt.GetValueOrDefault(hero.ID)) continue;
+            if (!IsDue(healsAt, hero, 1)) continue;
             body.Health = Math.Min(most, body.Health + most / HealDivisor);
-            healsAt[hero.ID] = Clocks.ExactReal + 1;
             hero.SendValue(PlayerDataType.HP, body.Health);
         }
     }
 
+    /// <summary>True once in each interval, in seconds. A check that comes a little late doesn't delay the next one.</summary>
+    static bool IsDue(Dictionary<uint, double> times, Hero hero, double interval)
+    {
+        double now = Clocks.ExactReal, due = times.GetValueOrDefault(hero.ID);
+        if (now < due) return false;
+        times[hero.ID] = Math.Max(due, now - HealingInterval) + interval;
+        return true;
+    }
+
     void ApplyRecovery(Hero hero, uint most)
     {
-        if (Clocks.ExactReal < recoversAt.GetValueOrDefault(hero.ID)) return;
-        recoversAt[hero.ID] = Clocks.ExactReal + RecoveryInterval;
+        if (!IsDue(recoversAt, hero, RecoveryInterval)) return;
         if (GetAttributes(hero).GetShare(HeroAttributes.Recovery) is > 0 and var share) Heal(hero, (uint)(most * share));
     }
 
