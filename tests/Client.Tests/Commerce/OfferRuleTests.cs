@@ -4,7 +4,7 @@ using Bags = PracticeWorld.Features.Packs;
 
 namespace Client.Tests.Commerce;
 
-/// <summary>What stores and campaigns sell and give, to which players and how often. The clock starts on a Monday at noon.</summary>
+/// <summary>Prices, limits and rewards of stores and campaigns. The clock starts on a Monday at noon.</summary>
 public class OfferRuleTests
 {
     const int Day = 24 * 3600, Ore = 3021, TaskGiftId = 3012, AnswerLettersTask = 8004, LoginTask = 8001;

@@ -6,7 +6,7 @@ using Halls = PracticeWorld.Features.Dungeons;
 
 namespace Client.Tests.Dungeons;
 
-/// <summary>What the server gives for the events of the hazy region, to which heroes and how often.</summary>
+/// <summary>Rewards of the hazy region's events, and their limits.</summary>
 public class HazyRegionTests
 {
     const int MinutesItemId = 9601, SecondCupId = 9611, IdeaItemId = 9621;

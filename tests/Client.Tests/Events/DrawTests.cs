@@ -99,7 +99,7 @@ public class DrawTests
         Assert.Empty(Look().LastAwardItemInfo);
     });
 
-    /// <summary>What a request costs in diamonds while its campaign runs: twice today, and once tomorrow.</summary>
+    /// <summary>The diamonds that a campaign's request costs: the first and the second time today, and the first time tomorrow.</summary>
     static ((uint, uint), uint) CostsTodayAndTomorrow<T>(TestWorld world, Operation campaign) where T : GameNetPackBasic, new()
     {
         world.Do(() => { world.Get<Campaigns>().Set(campaign, 3); world.Get<Wallet>().Add(world.Hero, Money.Diamonds, 100); });

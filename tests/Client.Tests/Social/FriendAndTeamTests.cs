@@ -4,7 +4,7 @@ using Vexal.UI;
 
 namespace Client.Tests.Social;
 
-/// <summary>What the server does for friends, chats and teams.</summary>
+/// <summary>The server's rules for friends, chats and teams.</summary>
 public class FriendAndTeamTests
 {
     const uint MeiId = 9101, SuQingId = 9001;

@@ -33,6 +33,35 @@ public class SafetyTests
         Assert.Equal((hero.ID, Statuses.StunnedBuff), world.Last<H0606_tagObjDelBuff>() is { } gone ? (gone.ObjID, gone.SkillID) : default);
     });
 
+    /// <summary>Whatever the length of the server's updates, the hero regains a twenty-fifth of his health each second.</summary>
+    [Theory]
+    [InlineData(0.01)]
+    [InlineData(0.07)]
+    [InlineData(0.3)]
+    public void A_hero_regains_health_after_six_seconds_without_damage(double update) => Fresh.Run(() =>
+    {
+        using var world = new TestWorld();
+        var (hero, life) = (world.Hero, world.Get<HeroHealth>());
+        world.Do(() =>
+        {
+            uint most = life.MaxHealth(hero);
+            life.Damage(hero, most / 2);
+            uint hurt = life.GetHealth(hero);
+            void Pass(double seconds)
+            {
+                for (double left = seconds; left > 0; left -= update)
+                {
+                    world.Clock.Move(update);
+                    life.OnUpdate(update);
+                }
+            }
+            Pass(5.5);
+            Assert.Equal(hurt, life.GetHealth(hero));
+            Pass(10);
+            Assert.InRange((life.GetHealth(hero) - hurt) / (most / 25), 9u, 10u);
+        });
+    });
+
     /// <summary>A potion restores a part of the health, never all of it.</summary>
     [Fact]
     public void A_potion_restores_a_part_of_the_health() => Fresh.Run(static () =>

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>What the player selects for a recipe: material that it needs, or extras that it may have.</summary>
+/// <summary>The two kinds of items that the player selects for a recipe: required material (unfixed) and optional extras (addons).</summary>
 public enum SelectItemType { unfixed = 1, addons = 2 }
 
 /// <summary>Material that the player has selected for the current recipe, and the items he can select.</summary>

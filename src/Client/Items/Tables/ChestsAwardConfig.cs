@@ -15,7 +15,7 @@ public class ChestsAwardConfig : TableRow<ChestsAwardConfig>, IConfigPostProcess
     static readonly Dictionary<Int2, ChestsAwardConfig> chestAwardDict = [];
     static readonly Dictionary<int, List<int>> chestIdDict = [];
 
-    /// <summary>What a hero can choose from, with the counts. Items that exist for each job are replaced with those of his own.</summary>
+    /// <summary>The items from which the player chooses one, and their counts. Items that exist for each job are given for the hero's job.</summary>
     public Dictionary<int, int> GetChoices(int job)
     {
         var choices = new Dictionary<int, int>();

@@ -10,8 +10,8 @@ public enum TaskFeedbackType
 }
 
 /// <summary>
-/// What a quest requires besides its steps, parsed from its row. If the hero doesn't meet it, a window offers ways to get stronger; failFuns has
-/// their ids in groups.
+/// A requirement of a quest besides its steps, such as a level, parsed from its row. If the hero doesn't meet it, a window offers ways to get
+/// stronger. Their ids are in failFuns, in groups.
 /// </summary>
 public record struct TaskFeedback
 {

@@ -87,7 +87,7 @@ sealed partial class CrossServerHazyRegion : IBossFight
     public float GetDamageFactor(Hero hero) => 1;
     public void OnDamaged(uint who, uint damage) => damageByPlayer[who] = damageByPlayer.GetValueOrDefault(who) + damage;
 
-    /// <summary>Everybody in the room gets the reward. The hero who did the most damage is shown as the winner.</summary>
+    /// <summary>Rewards all heroes in the boss room. The hero who did the most damage is shown as the winner.</summary>
     public void OnKilled(Hero last)
     {
         uint first = damageByPlayer.Count == 0 ? last.ID : damageByPlayer.MaxBy(static one => one.Value).Key;

@@ -79,7 +79,7 @@ sealed class HazyRegion : Feature
     static int GetEventType(int id) => ServerTables<Region>.Get(id)?.incidentType ?? 0;
     static int GetNextPart(Hero hero, int guest) => Math.Min(StoryParts, hero.Saved<StoryProgress>().Parts.GetValueOrDefault(guest) + 1);
 
-    /// <summary>What the guest requires for the next part. Fighting power is given in percent of what heroes of that level usually have.</summary>
+    /// <summary>The value that the hero needs for a guest's next part. Fighting power is given in percent of the usual power at his level.</summary>
     static long GetRequirement(Hero hero, int guest)
     {
         int part = incidents.Value[guest].Requirements.ElementAtOrDefault(GetNextPart(hero, guest) - 1);

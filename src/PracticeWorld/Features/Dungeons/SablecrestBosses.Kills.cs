@@ -16,7 +16,7 @@ sealed partial class SablecrestBosses
         return World.Get<Dungeons>().Pay(hero, dungeon) && seen.Add(row.NPCID);
     }
 
-    /// <summary>Everybody in the room gets his reward directly, so nothing is dropped.</summary>
+    /// <summary>The boss drops nothing, because all heroes in the room get their rewards directly.</summary>
     internal override IEnumerable<int> GetDrops(Hero hero, int kind) => [];
 
     internal override void OnBossKilled(Hero hero, int kind)

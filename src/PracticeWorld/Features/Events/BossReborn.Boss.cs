@@ -96,7 +96,7 @@ sealed partial class BossReborn
         foreach (var hero in World.HeroesOn(BossPosition).Where(IsNear)) hero.Send(record);
     }
 
-    /// <summary>Everybody who did damage has defeated the boss.</summary>
+    /// <summary>Counts the boss as defeated for all heroes who damaged it.</summary>
     public override void OnNpcKilled(Hero hero, int npc)
     {
         if (npc != BossNpcId || bossObjectId == 0) return;

@@ -14,7 +14,7 @@ abstract class Ceremony(Operation kind, RankType list, GotServerRewardType forGi
     sealed class CeremonyStates { public Dictionary<Operation, CeremonyState> All = []; }
 
     /// <summary>
-    /// What a hero has done during one run of the ceremony. <c>Tasks</c>: party task id → how often it was done. <c>Taken</c>: indexes of the
+    /// A hero's progress during one run of the ceremony. <c>Tasks</c>: party task id → how often it was done. <c>Taken</c>: indexes of the
     /// claimed party rewards.
     /// </summary>
     protected sealed class HeroProgress

@@ -16,7 +16,7 @@ sealed partial class FairyLeagueField : GroupDungeon
     /// </summary>
     const float PointsPerKettle = 2, NpcStrength = 0.2f, NpcStrengthPerGroup = 0.06f;
 
-    /// <summary>What a fighter has done. A player's score is kept when he leaves.</summary>
+    /// <summary>The score of a real or simulated player in a league battle. It is kept when a player leaves.</summary>
     sealed class Score(uint id, string name, byte side, double came)
     {
         internal readonly uint ID = id;

@@ -6,7 +6,7 @@ namespace PracticeWorld.Features;
 /// </summary>
 abstract class TaskDays(Operation kind, int level, int hour = Campaign.Midnight) : Campaign(kind, level, hour)
 {
-    /// <summary>What a task counts. The values are those of the client's tables. Two of them, ComesBy and LooksIn, count logins.</summary>
+    /// <summary>The activities that a task can count, with the values of the client's tables. ComesBy and LooksIn both count logins.</summary>
     protected enum Count
     {
         ComesBy = 1, Points, Dungeons, Letters, GreatBeasts, Errands, Cooked, Helped, Dishes, RedLetters, Quest, Wishes, Strengthened, Fed, Gems,

@@ -18,7 +18,7 @@ sealed class PlayerProfiles : Feature
         [14] = [typeof(Treasures)], [22] = [typeof(Fashion)],
     };
 
-    /// <summary>What other players can see of a real or simulated player.</summary>
+    /// <summary>Public data of a real or simulated player, which other players see in his profile.</summary>
     sealed record Profile(uint Id, string Name, byte Job, ushort Level, int Realm, uint Power, Hero? Hero,
         IEnumerable<(int Place, ItemStack Piece)> Equipment);
 
