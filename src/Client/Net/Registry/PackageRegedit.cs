@@ -24,7 +24,8 @@ public static class PackageRegedit
 
     /// <summary>All record classes from the server. Their names begin with "H" and four hexadecimal digits.</summary>
     internal static IEnumerable<Type> Records => ClassNames.FindSubclasses(typeof(GameNetPackBasic))
-        .Where(static type => type.Name is ['H', _, _, _, _, '_', ..] && !type.IsNested && !type.IsAbstract);
+        .Where(static type => type.Assembly == typeof(PackageRegedit).Assembly
+            && type.Name is ['H', _, _, _, _, '_', ..] && !type.IsNested && !type.IsAbstract);
 
     internal static Type? Find(string name) => typeof(PackageRegedit).Assembly.GetType(name);
 
