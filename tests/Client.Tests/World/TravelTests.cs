@@ -82,6 +82,21 @@ public class TravelTests
         Assert.InRange(PracticeWorld.Place.Of(hero).DistanceTo(new(10010, 142, 150)), 0, 4);
     });
 
+    // The way leads over a jump point that would carry him back.
+    [Fact]
+    public void A_hero_passes_a_jump_point_that_he_does_not_need() => Fresh.Run(static () =>
+    {
+        using var player = Begin(10030, 224, 208);
+        MapTransferUtility.Instance.MoveToLocalMapPosition(new(76, 82));
+        bool jumped = false;
+        Assert.True(player.Sees(() =>
+        {
+            jumped |= GA_Hero.s_Flying;
+            return Vector3.Distance(Data.hero!.Pos with { Y = 0 }, new(76, 0, 82)) < 1;
+        }, 60), $"{Data.hero!.Pos}");
+        Assert.False(jumped);
+    });
+
     // Jumping over the water halves the way, and the server accepts the jump.
     [Fact]
     public void A_hero_jumps_where_it_shortens_the_way() => Fresh.Run(static () =>

@@ -5,8 +5,11 @@ public partial class MapTransferUtility
 {
     /// <summary>Squared distance from which the hero rides.</summary>
     const float RideRangeSquared = 49;
-    /// <summary>Squared distance at which a hero who stops has arrived at a position on the map.</summary>
-    const float PlaceRangeSquared = 1;
+    /// <summary>
+    /// Squared distance at which a hero who stops has arrived at a position on the map. It is greater than the radius of a jump point, so that a trip
+    /// to one ends with the jump.
+    /// </summary>
+    const float PlaceRangeSquared = 1.5f;
     /// <summary>
     /// NPC id of the object at the end of an adventure. The hero always gathers it automatically. He gathers other client-side objects
     /// automatically only in the hazy region's automatic mode.

@@ -52,6 +52,8 @@ public partial class MapTransferUtility
     {
         while (GetNextJump(hero.Pos, place, near) is { } from)
         {
+            // Who fights automatically only passes jump points by.
+            StopFighting(true);
             JumpPaths.ExitTransStatus();
             isJumping = true;
             while (!GA_Hero.s_Flying)

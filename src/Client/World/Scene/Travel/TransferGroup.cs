@@ -2,7 +2,7 @@ using Brindle;
 
 /// <summary>
 /// A path on which the hero jumps. When he enters one of its points, he runs to the middle of the point and jumps: from the first point forward
-/// to the last one, from any other point back to the first.
+/// to the last one, from any other point back to the first. Who is only passing by on his way to another place doesn't jump.
 /// </summary>
 public partial class TransferGroup
 {
@@ -56,10 +56,15 @@ public partial class TransferGroup
 
     static bool IsInside(GA_Hero hero, MapTransferPoint point) => MathUtility.DistanceSqrtXZ(point.position, hero.Pos) < point.radius * point.radius;
 
+    /// <summary>True if the hero fights automatically or walks to a destination outside the point. It then works again when he has left it.</summary>
+    static bool IsPassingBy(GA_Hero hero, MapTransferPoint point) => hero.aiHandler.IsAuto() || hero.State == E_ActorState.AutoRun
+        && !UserInputHandler.isTouched && MathUtility.DistanceSqrtXZ(hero.DestPos, point.position) >= point.radius * point.radius;
+
     void Watch(GA_Hero hero)
     {
         if (GA_Hero.s_MapSwitching || GA_Hero.s_Flying || Array.FindIndex(Points, point => IsInside(hero, point)) is not (>= 0 and var entered))
             return;
+        if (IsPassingBy(hero, Points[entered])) { (m_Step, targetPoint) = (Step.Landed, entered); return; }
         GA_Hero.s_MapSwitching = GA_Hero.s_Flying = true;
         hero.StopPathFind();
         hero.Behaviour.StopHandupAI(true);
@@ -71,6 +76,13 @@ public partial class TransferGroup
     void Approach(GA_Hero hero)
     {
         var point = Points[startPoint];
+        if (!IsInside(hero, point))
+        {
+            // The server has just moved him elsewhere.
+            targetPoint = startPoint;
+            Land(hero);
+            return;
+        }
         var way = (point.position - hero.Pos) with { Y = 0 };
         float left = way.Length(), step = MathF.Min(hero.ActorInfo.moveSpeed * Clocks.Step, left);
         if (left > 0)
