@@ -13,6 +13,8 @@ public class DTC0501_tagObjMove : DtcBasic<H0501_tagObjMove>
 {
     /// <summary>Squared distance. A pet doesn't move if its new position is nearer than this.</summary>
     const float MinPetMoveSquared = 0.2f;
+    /// <summary>Squared distance. A monster that is farther from the place where the server has it is put there.</summary>
+    const float MaxDeviationSquared = 36;
 
     public override void Done(H0501_tagObjMove move)
     {
@@ -28,6 +30,9 @@ public class DTC0501_tagObjMove : DtcBasic<H0501_tagObjMove>
         if (actor is GA_Player player) player.MoveToPosition(goal, 0, move.Speed, false);
         else if (actor is GActorNpcFight or GActorPlayerBase)
         {
+            // A skill can carry a monster behind a wall, from where no way leads home on the client.
+            if (actor is GActorNpcFight beast && MathUtility.DistanceSqrtXZ(beast.Pos, GActor.ToWorld(move.StartPosX, move.StartPosY)) > MaxDeviationSquared)
+                beast.InitBornPos(move.StartPosX, move.StartPosY);
             actor.SetSpeed(move.Speed);
             actor.MoveToPosition(goal, 0, false);
         }
