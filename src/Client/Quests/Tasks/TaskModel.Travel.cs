@@ -36,7 +36,8 @@ public partial class TaskModel
 
     /// <summary>True if the hero continues the main quest by himself after some idle time.</summary>
     internal bool ContinuesByItself =>
-        !Control.AreQuestsPaused && PlayerDatas.Instance.baseData.LV <= TaskAutoLv && GetTaskStatus(currentMission) == TaskStatus.Normal;
+        !Control.AreQuestsPaused && PlayerDatas.Instance.baseData.LV <= TaskAutoLv && GetTaskStatus(currentMission) == TaskStatus.Normal
+        && GetQuestState(currentMission) != Done;
 
     /// <summary>True if an idle hero may continue the main quest now.</summary>
     public bool IsTaskMove() =>
