@@ -37,7 +37,7 @@ public class DTC0602_tagObjBaseAttack : DtcBasic<H0602_tagObjBaseAttack>
         bool auto = hero.aiHandler.IsAuto();
         if (!(auto ? hero.SelectTarget is not GActorNpcFight { NpcConfig.IsBoss: > 1 } : hero.IsIdle())) return;
         if (attacker is not GA_Pet) hero.SelectTarget = attacker;
-        if (!auto) hero.Behaviour.StartHandupAI();
+        if (!auto) HeroControl.Instance.Defend(hero, attacker);
     }
 
     static void PlayAttack(GActorNpcFight attacker, GActor target, H0602_tagObjBaseAttack blow)

@@ -80,7 +80,7 @@ public partial class DTC0614_tagUseSkillPos
             && (auto ? hero.SelectTarget is not GActorNpcFight { NpcConfig.IsBoss: >= 2 } : hero.IsIdle());
         if (!wants || hero.LockTarget is GActorPlayerBase rival && rival.CanAtked() && auto) return;
         hero.SelectTarget = hero.LockTarget = caster;
-        if (!auto) hero.Behaviour.StartHandupAI();
+        if (!auto) HeroControl.Instance.Defend(hero, caster);
     }
 
     /// <summary>True after one hard hit. After a heavy loss of health it is true for any hit, if the player has left the hero alone.</summary>

@@ -57,7 +57,7 @@ public class DTCB401_tagMCSkillHurtList : DtcBasic<HB401_tagMCSkillHurtList>
             && (MapConfig.Get(Data.baseData.MapID)?.Camp != CampBattleMode || Data.baseData.AttackMode != 0);
         if (!foe || (auto ? hero.SelectTarget is GActorNpcFight { NpcConfig.IsBoss: >= Boss } : !hero.IsIdle())) return;
         hero.SelectTarget = caster;
-        if (!auto) hero.Behaviour.StartHandupAI();
+        if (!auto) HeroControl.Instance.Defend(hero, caster);
     }
 
     static void StoreHurt(Skill skill, Hurt hurt, GActorFight target, ulong before)

@@ -73,6 +73,7 @@ public sealed class HeroControl : Singleton<HeroControl>
         CheckManualMove(hero);
         var leader = GetLeader(hero);
         if (leader is HeroLeader.Player or HeroLeader.Quest && Travel.IsOnTrip) ContinueTrip(hero);
+        EndDefence(leader);
         bool isFree = leader == HeroLeader.Nobody;
         if (!isFree || !CanContinueQuest(hero)) m_NextQuestTime = Clocks.Real + QuestDelay;
         else if (Clocks.Real >= m_NextQuestTime)
@@ -82,6 +83,22 @@ public sealed class HeroControl : Singleton<HeroControl>
             return;
         }
         if (isFree && (IsFightForced(hero) || CanStartFight(hero))) hero.Behaviour.StartHandupAI();
+    }
+
+    /// <summary>The monster against which the hero defends himself. Null if he fights for another reason, or not at all.</summary>
+    GActorFight? m_Attacker;
+    internal void Defend(GA_Hero hero, GActorFight attacker)
+    {
+        hero.Behaviour.StartHandupAI();
+        m_Attacker = attacker;
+    }
+
+    /// <summary>After he has defeated the attacker, the hero returns to his quest.</summary>
+    void EndDefence(HeroLeader leader)
+    {
+        if (m_Attacker is not { } attacker || leader == HeroLeader.AutoFight && attacker is { ActorInfo.serverDie: false, Body: not null }) return;
+        m_Attacker = null;
+        if (leader == HeroLeader.AutoFight && Quests.ContinuesByItself) Quests.ContinueQuest(Quests.FollowedQuest);
     }
 
     /// <summary>Continues a trip that was interrupted, for example by a hit or a gate.</summary>
