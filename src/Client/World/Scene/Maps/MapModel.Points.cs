@@ -38,9 +38,14 @@ public partial class MapModel
         Recommend([.. from key in GetMapEventPoints(dataMapId, lineId) ?? [] let point = MapEventPointConfig.Get(key)
             where point is { IsShowInfo: not 0 } orderby point.LowLV select point]);
 
-    /// <summary>The recommended hunting ground among all unlocked maps.</summary>
-    public int GetRecommendHangPoint() =>
-        Recommend(sortedHangUpPoints.FindAll(point => IsMapUnlocked(MapUtility.GetMapId(point.DataMapID, point.LineId))));
+    /// <summary>The recommended hunting ground among all unlocked maps: common monsters, at most slightly above the hero's level.</summary>
+    public int GetRecommendHangPoint()
+    {
+        const int maxLevelsAbove = 3;
+        var points = sortedHangUpPoints.FindAll(point => IsMapUnlocked(MapUtility.GetMapId(point.DataMapID, point.LineId)));
+        var packs = points.FindAll(static point => NPCConfig.Get(point.NPCID) is { IsBoss: 0 } npc && npc.NPCLV <= Data.baseData.LV + maxLevelsAbove);
+        return Recommend(packs.Count > 0 ? packs : points);
+    }
 
     /// <summary>
     /// Prefers a ground slightly above the hero's level if his defence is high enough for it. Otherwise takes one that his defence allows.
