@@ -30,9 +30,9 @@ sealed partial class Monsters : Feature
         (13027, new(MapIds.LanternMarsh, 236, 270), 1),
         (13029, new(MapIds.LanternMarsh, 146, 238), 1), (14001, new(MapIds.LanternMarsh, 98, 152), 1),
         // Red Terraces
-        (10401, new(MapIds.RedTerraces, 215, 112), 5), (10402, new(MapIds.RedTerraces, 108, 133), 1), (10403, new(MapIds.RedTerraces, 221, 160), 5),
+        (10401, new(MapIds.RedTerraces, 215, 112), 5), (10402, new(MapIds.RedTerraces, 108, 133), 1), (10403, new(MapIds.RedTerraces, 240, 140), 5),
         (10403, new(MapIds.RedTerraces, 266, 173), 3), (10404, new(MapIds.RedTerraces, 267, 129), 1), (12102, new(MapIds.RedTerraces, 250, 199), 5),
-        (13031, new(MapIds.RedTerraces, 206, 174), 5), (13032, new(MapIds.RedTerraces, 190, 178), 5), (13033, new(MapIds.RedTerraces, 170, 190), 1),
+        (13031, new(MapIds.RedTerraces, 221, 160), 5), (13032, new(MapIds.RedTerraces, 190, 178), 5), (13033, new(MapIds.RedTerraces, 170, 190), 1),
         (13034, new(MapIds.RedTerraces, 150, 195), 1),
         (14002, new(MapIds.RedTerraces, 150, 112), 1), (14003, new(MapIds.RedTerraces, 194, 248), 1),
         // Salt Road
