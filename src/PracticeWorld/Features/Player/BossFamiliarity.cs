@@ -11,7 +11,7 @@ static class BossFamiliarity
     }
 
     const float ReductionPerDefeat = 0.2f;
-    const int MaxReductions = 3;
+    const int MaxReductions = 4;
 
     /// <summary>Factor for the damage of this boss to the hero.</summary>
     internal static float GetDamageFactor(Hero hero, int beast) =>

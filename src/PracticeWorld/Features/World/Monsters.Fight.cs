@@ -67,7 +67,15 @@ sealed partial class Monsters
             AttackerID = beast.ID, AttackerObjType = (byte)GameObjType.gotNPC, ObjID = foe.ID, ObjType = (byte)GameObjType.gotPlayer,
             AttackType = hurt.AttackType, Value = hurt.HurtHP, RemainHP = hurt.CurHP,
         });
-        HeroHealth.Damage(foe, hurt.HurtHP, byNpc: beast.Config.NPCID);
+        DamageHero(beast, foe, hurt.HurtHP);
+    }
+
+    /// <summary>A defeat by monsters that a boss has called counts as one by the boss. Returns whether the hero is dead.</summary>
+    bool DamageHero(Monster beast, Hero foe, uint damage)
+    {
+        bool dies = HeroHealth.Damage(foe, damage, byNpc: beast.Config.NPCID);
+        if (dies && beast.CalledBy is { } boss) BossFamiliarity.CountDefeat(foe, boss.Config.NPCID);
+        return dies;
     }
 
     /// <summary>True if an attack hits. The chance depends on hit rate and dodge, between 70% and 99%.</summary>
@@ -80,7 +88,7 @@ sealed partial class Monsters
         uint damage = lands ? (uint)MathF.Max(1,
             HeroHealth.ReduceDamage(foe, Chance.Int(beast.Config.MinAtk, beast.Config.MaxAtk + 1), beast.Config.MaxAtk) * share * roused) : 0;
         if (lands) ApplyThorns(beast, foe, share * roused);
-        damage = FightingStyles.LimitDeadlyHit(foe, (uint)MathF.Ceiling(damage * BossFamiliarity.GetDamageFactor(foe, beast.Config.NPCID)));
+        damage = FightingStyles.LimitDeadlyHit(foe, (uint)MathF.Ceiling(damage * BossFamiliarity.GetDamageFactor(foe, (beast.CalledBy ?? beast).Config.NPCID)));
         if (lands && !beast.IsSlowed && FightingStyles.GetSlowSeconds(foe) is > 0 and var seconds) SlowDown(beast, seconds, foe.ID);
         uint health = HeroHealth.GetHealth(foe);
         return new()

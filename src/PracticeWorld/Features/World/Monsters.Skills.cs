@@ -138,7 +138,8 @@ sealed partial class Monsters
         if (Effect(skill, StrengthenEffect) is { } roused) foreach (var monster in GetMonstersNear(beast, roused.Value2))
             Statuses.Add(monster.ID, GameObjType.gotNPC, monster.Home.Map, Statuses.StrengthenedBuff, 8, beast.ID);
         if (Effect(skill, HealEffect) is { } healed)
-            HealMonster(GetMonstersNear(beast, healed.Value2).MinBy(static one => one.Health / (float)one.Config.DHP) ?? beast, healed.Value1);
+            if ((healed.Value2 > 0 ? GetMonstersNear(beast, healed.Value2).Where(one => one != beast).MinBy(static one => one.Health / (float)one.Config.DHP) : beast) is { } weakest)
+                HealMonster(weakest, healed.Value1);
         if (Effect(skill, ShieldEffect) is not null)
             Statuses.Add(beast.ID, GameObjType.gotNPC, beast.Home.Map, skill.SkillID, skill.LastTime6 / 1000.0);
         var hurts = Effect(skill, DamageEffect) is { } share
@@ -157,7 +158,7 @@ sealed partial class Monsters
         if (leaps) beast.Position = beast.Goal = move.Places[0];
         foreach (var (hero, hurt) in hurts)
         {
-            if (HeroHealth.Damage(hero, hurt.HurtHP, byNpc: beast.Config.NPCID) || Effect(skill, StatusEffect) is not { } left || hurt.HurtHP == 0)
+            if (DamageHero(beast, hero, hurt.HurtHP) || Effect(skill, StatusEffect) is not { } left || hurt.HurtHP == 0)
                 continue;
             Statuses.Add(hero.ID, GameObjType.gotPlayer, hero.MapID, left.Value1, left.Value2 / 1000.0, beast.ID);
         }
