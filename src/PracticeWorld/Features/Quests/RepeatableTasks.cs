@@ -12,7 +12,7 @@ abstract class RepeatableTasks : Feature
     const uint RoundValuesMission = 1;
     const float TalkDistance = 14;
     /// <summary>NPCs that offer such tasks. They are never the goal of a visit.</summary>
-    static readonly int[] taskBoards = [12015, 9201];
+    static readonly int[] taskBoards = [12015, 9201, 86001];
 
     internal class Round
     {

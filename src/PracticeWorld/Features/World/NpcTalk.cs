@@ -35,8 +35,8 @@ sealed class NpcTalk : Feature
 
     /// <summary>NPCs on other maps that the hero can enter.</summary>
     internal static IEnumerable<int> GetNpcsOnOtherMaps(Hero hero) => npcs.Value
-        .Where(one => one.At.Map != hero.MapID && (ServerTables<MapConfig>.Get(one.At.Map)?.LV ?? int.MaxValue) <= hero.Level
-        && Quests.IsNpcPresent(hero, one.Npc)
+        .Where(one => one.At.Map != hero.MapID && ServerTables<MapConfig>.Get(one.At.Map) is { MapFBType: 0, LV: var level } && level <= hero.Level
+        && !QuestCatalog.People.Contains(one.Npc)
             && !npcs.Value.Any(other => other.Npc == one.Npc && other.At.Map == hero.MapID)).Select(static one => one.Npc).Distinct();
 
     readonly Dictionary<uint, HashSet<uint>> shownNpcs = [];
