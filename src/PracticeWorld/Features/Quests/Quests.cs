@@ -52,7 +52,9 @@ sealed partial class Quests : Feature
     {
         var at = GetMainQuest(hero);
         return !QuestCatalog.People.Contains(npc)
-            || QuestCatalog.People[npc].Any(one => at.CompareTo(one.From) >= 0 && (one.Until.Quest == 0 || at.CompareTo(one.Until) < 0));
+            || QuestCatalog.People[npc].Any(one => at.CompareTo(one.From) >= 0 && (one.Until.Quest == 0 || at.CompareTo(one.Until) < 0))
+            // Somebody whose favour is not done yet waits for the hero.
+            || GetQuests(hero).Running.Keys.Any(quest => QuestCatalog.SideQuests.ContainsKey(quest) && GetStep(hero, quest) is { IsTalk: true } step && step.Npcs.Contains(npc));
     }
 
     /// <summary>
@@ -77,11 +79,7 @@ sealed partial class Quests : Feature
         foreach (int quest in GetQuests(hero).Running.Keys) SendQuest(hero, quest);
     }
 
-    public override void OnLevelUp(Hero hero)
-    {
-        StartAvailableQuests(hero);
-        foreach (int quest in GetQuests(hero).Running.Keys) SendQuest(hero, quest);
-    }
+    public override void OnLevelUp(Hero hero) => OnLogin(hero);
 
     public override void OnDisconnected(Hero hero) => conversations.Remove(hero.ID);
 
