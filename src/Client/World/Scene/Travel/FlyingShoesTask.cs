@@ -99,7 +99,7 @@ public partial class FlyingShoesTask : Component
         foreach (var row in At.Parent?.Owner.FindAllBelow<FlyingShoesTask>() ?? []) row.m_ImgSelected.Active = row == this;
         Tasks.GetNowTaskID = Task_ID;
         var status = Tasks.GetTaskStatus(Task_ID);
-        if (Task_ID == Hero.WingTask && status <= TaskStatus.Normal) WearWings();
+        if (Task_ID == Hero.WingTask && status <= TaskStatus.Normal && Tasks.allMissionDict[Task_ID].descIndex == 0) WearWings();
         else switch (status)
         {
             case TaskStatus.TreasureCardLevel: ShowTreasure(); break;
