@@ -13,7 +13,7 @@ public sealed class Wallet : Feature
     /// </summary>
     static readonly Dictionary<int, Money> coins = new()
     {
-        [2100] = Money.Copper, [2103] = Money.Copper, [2101] = Money.Diamonds, [2102] = Money.BoundDiamonds, [2118] = Money.Honour,
+        [2100] = Money.Copper, [2103] = Money.Copper, [2101] = Money.Diamonds, [2102] = Money.BoundDiamonds, [2117] = Money.Thanks, [2118] = Money.Honour,
         [2125] = Money.TreasureMarks, [2127] = Money.AlchemyMarks, [2128] = Money.SoulDust, [2129] = Money.SoulSplinters,
         [2130] = Money.SoulCores, [2106] = Money.RuneEssence, [4307] = Money.MagicEssence, [2124] = Money.RuneSplinters, [2115] = Money.GuildTokens, [8001] = Money.GuildCredit,
     };
