@@ -32,6 +32,10 @@ public partial class GameNetSystem
     public void LoginOut()
     {
         crossServerConnected_Loigc = false;
+        // Otherwise a duel that ends with its map would load the map outside, over the login screen.
+        ClientDungeonStageUtility.SetClientDungeon(false, 0);
+        // Its next step would open windows over the login screen. After the login it continues at the stored step.
+        PreFightMission.Instance.CancelPrologue();
         CloseBoth();
         netState = NetState.NerverConnect;
         ClearBusyFlags();

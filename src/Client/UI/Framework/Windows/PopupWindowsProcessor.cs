@@ -11,6 +11,9 @@ public class PopupWindowsProcessor : SingletonMonobehaviour<PopupWindowsProcesso
     readonly List<PopupWindow> popupWindowQueue = [];
     PopupWindow currentWindow;
 
+    /// <summary>The next hero must not see windows that were meant for the last one.</summary>
+    public PopupWindowsProcessor() => DTC0102_tagCDBPlayer.switchAccountEvent += popupWindowQueue.Clear;
+
     public void Add(string name, int functionId = 0)
     {
         Remove(name, functionId);

@@ -34,7 +34,7 @@ public partial class PreFightMission
     }
 
     /// <summary>Called when another account logs in, or when the server says that there is no prologue.</summary>
-    void CancelPrologue()
+    internal void CancelPrologue()
     {
         if (IsFinished()) return;
         End();
