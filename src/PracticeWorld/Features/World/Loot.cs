@@ -4,6 +4,7 @@ namespace PracticeWorld.Features;
 sealed class Loot : Feature
 {
     const int MountFood = 3531, PetFood = 4151, SmallWingItem = 3807, Down = 3808, LargeWingItem = 6044, GodWeaponItem = 6061;
+    static readonly int[] keepsakes = [6062, 6063, 6064, 6065];
     const int OldCoin = 150, StarSand = 3237, StarIron = 3238, SparkRuby = 3201, DewPearl = 3211;
 
     /// <summary>Factors for copper by rank: common monsters, elite monsters and bosses.</summary>
@@ -83,7 +84,15 @@ sealed class Loot : Feature
         if (Functions.IsOpen(hero, Wings.Function)) yield return (SmallWingItem, Times(new(6, 150, 3 * Always), rank));
         if (Functions.IsOpen(hero, Wings.Function)) yield return (hero.Level >= 100 ? LargeWingItem : Down, Times(new(0, 30, 500), rank));
         if (Functions.IsOpen(hero, GodWeapons.Function)) yield return (GodWeaponItem, Times(new(8, 200, 4 * Always), rank));
+        if (Functions.IsOpen(hero, GodWeapons.Function)) yield return (GetKeepsake(hero), Times(new(0, 40, 700), rank));
         if (Functions.IsOpen(hero, Fashion.Function)) yield return (Fashion.Pattern(hero), Times(new(0, 20, 350), rank));
+    }
+
+    /// <summary>An item that feeds only one of the god weapons that open by the hero's level.</summary>
+    static int GetKeepsake(Hero hero)
+    {
+        int[] fits = [.. keepsakes.Where(item => ServerTables<ItemConfig>.Get(item)!.UseLV <= hero.Level)];
+        return fits.Length == 0 ? 0 : fits[Chance.Int(0, fits.Length)];
     }
 
     /// <summary>The best map chest for the hero's level.</summary>
