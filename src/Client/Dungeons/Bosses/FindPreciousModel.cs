@@ -16,6 +16,7 @@ public partial class FindPreciousModel : Model, IBeforePlayerDataInitialize, IPl
     readonly Dictionary<int, BossInfo> bossInfos = [];
     bool serverInited;
 
+    readonly Redpoint findPreciousRedpoint = new(FINDPRECIOUS_REDPOINTID);
     public readonly Redpoint lootPreciousRedpoint = new(LOOTPRECIOUs_REDPOINTID);
     /// <summary>The boss for which the window of kill records opens.</summary>
     public int ViewKillRecordsBoss { get; set; }
