@@ -56,6 +56,58 @@ public class LimitTests
         Assert.Equal((0, 1), (Breaks(), Breaks()));
     }
 
+    /// <summary>
+    /// While a quest asks for the grove, each entry without a victory is given back. If the last boss has fallen, the entry counts, because the
+    /// hero may have taken the loot.
+    /// </summary>
+    [Fact]
+    public void A_quest_can_be_tried_until_it_succeeds()
+    {
+        const int quest = 1015, giver = 12002, lastBoss = 13016;
+        using var world = new TestWorld(level: 20);
+        var hero = world.Hero;
+        var halls = world.Get<PracticeWorld.Features.Dungeons>();
+        var waves = PracticeWorld.Dungeons.DungeonPlan.Find(TurningGrove, 0)!.Waves;
+        int visit = 0;
+        int LeftAfter(Action act)
+        {
+            world.Ask(new C0321_tagCEnterFbGameEvent { MapID = TurningGrove });
+            world.Do(() =>
+            {
+                (hero.IsInWorld, hero.MapID, hero.InstanceId) = (true, TurningGrove, ++visit);
+                halls.OnMapEntered(hero);
+            });
+            world.Wait(6);
+            act();
+            world.Ask(new C0310_tagCExitFB());
+            (hero.IsInWorld, hero.InstanceId) = (true, 0);
+            return 2 - PracticeWorld.Features.Dungeons.GetEnteredToday(hero, TurningGrove);
+        }
+        void KillLastBoss()
+        {
+            for (int wave = 0; wave < waves.Length; wave++)
+            {
+                (hero.X, hero.Y) = ((ushort)waves[wave].X, (ushort)waves[wave].Y);
+                if (wave == waves.Length - 1) world.Do(() => halls.OnNpcKilled(hero, lastBoss));
+                else world.Do(() => world.Get<PracticeWorld.Features.Monsters>().KillAround(hero));
+                world.Wait(0.1);
+            }
+        }
+
+        world.Do(() =>
+        {
+            PracticeWorld.Features.Quests.GetQuests(hero).Running[quest] = new();
+            for (int entry = 0; entry < 2; entry++) halls.Count(hero, TurningGrove);
+            world.Get<PracticeWorld.Features.Quests>().TryTalk(hero, giver);
+        });
+        foreach (var answer in (string[])[$"{quest}", "OK"]) world.Ask(new C0802_tagCNPCAnswer { Answer = answer });
+        Assert.Equal([1, 1, 1, 0],
+        [
+            LeftAfter(static () => { }), LeftAfter(() => world.Wait(400)), LeftAfter(() => world.Do(() => halls.OnDisconnected(hero))),
+            LeftAfter(KillLastBoss),
+        ]);
+    }
+
     /// <summary>The third entry of a day needs a ticket. If it is missing, the other items for the sweep are not taken either.</summary>
     [Fact]
     public void A_sweep_is_paid_in_full_or_not_at_all()

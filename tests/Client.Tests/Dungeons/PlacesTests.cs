@@ -43,4 +43,39 @@ public class PlacesTests
     [InlineData(MapIds.Duel, "DungeonEndCoolDownWin")]
     public void The_entry_opens_the_windows_of_the_dungeon(int map, string windows) =>
         Fresh.Run(() => AssertWindows(map, static _ => PlaceRules.Current.OnEntered(), windows));
+
+    // The button takes the hero out for good: neither his quest nor his trip to a boss leads him in again.
+    [Fact]
+    public void A_hero_who_leaves_a_dungeon_stays_outside() => Fresh.Run(static () =>
+    {
+        const int quest = 1015, boss = 14151;
+        using var player = Player.AtHome(62, MapIds.BambooPass, prepare: static player =>
+        {
+            player.World.RunAndWait(() =>
+            {
+                var quests = PracticeWorld.Features.Quests.GetQuests(player.World.Accounts.GetOrCreate("Ann").Hero!);
+                quests.Done.UnionWith(Enumerable.Range(1001, quest - 1001));
+                quests.Running[quest] = new() { Step = 1 };
+            });
+            ModelCenter.Instance.Init();
+            NewBieCenter.Instance.Init();
+        });
+        NewBieCenter.Instance.CompleteAllGuides();
+        TipPanel.Initialize();
+        var tasks = TaskModel.Instance;
+        typeof(TaskModel).GetProperty(nameof(TaskModel.TaskAutoLv))!.SetValue(tasks, 999);
+        bool IsAt(int map) => PlayerDatas.Instance.baseData.MapID == map && WindowCenter.Instance.IsOpen<MainInterfaceWin>() && !StageLoad.Instance.isLoading;
+
+        void EnterAndLeave(int map, Action enter)
+        {
+            enter();
+            Assert.True(player.Sees(() => IsAt(map) && WindowCenter.Instance.IsOpen<DungeonFightWin>(), 60), $"in {map}: {Quests.StoryTests.DescribeHero}");
+            player.Play.Wait(1).Click("m_ExitDungeon").Wait(0.5);
+            if (WindowCenter.Instance.IsOpen("PopConfirmWin")) player.Play.Click("popConfirmBtn");
+            Assert.True(player.Sees(() => IsAt(MapIds.BambooPass), 40), $"out of {map}: {Quests.StoryTests.DescribeHero}");
+            Assert.False(player.Sees(() => !IsAt(MapIds.BambooPass), 20), $"in {map} again: {Quests.StoryTests.DescribeHero}");
+        }
+        EnterAndLeave(MapIds.FairyLand, () => tasks.ContinueQuest(quest));
+        EnterAndLeave(MapIds.BossHome, () => BossHomeWin.GoToNpc(boss));
+    });
 }

@@ -76,9 +76,19 @@ public class PlaceRules
     }
 
     /// <summary>
+    /// Takes the hero out. Nothing leads him back in: his trip ends, and if he leaves before the end, quests wait until the player presses one.
+    /// </summary>
+    public void Leave()
+    {
+        MapTransferUtility.Instance.Clear();
+        if (Dungeons.dungeonFightStage != DungeonFightStage.ExitPrepare) HeroControl.Instance.PauseQuests();
+        RequestExit();
+    }
+
+    /// <summary>
     /// Leaves in the way that fits the dungeon: from the cross-server, from a dungeon that the client simulates, or from a normal one.
     /// </summary>
-    public virtual void Leave()
+    protected virtual void RequestExit()
     {
         if (Screen.Across != 0) CrossServerBossModel.Instance.RequestExit();
         else if (ClientDungeonStageUtility.isClientDungeon) ClientDungeonStageUtility.ExitNormalClientDungeon();

@@ -12,7 +12,7 @@ sealed class DuelPlace : PlaceRules
 
     public override string LeaveQuestion => Language.Get("Duel_Leave");
 
-    public override void Leave()
+    protected override void RequestExit()
     {
         if (ClientCrossServerOneVsOne.isClientCrossServerOneVsOne) ClientCrossServerOneVsOne.StopClientCrossServerOneVsOne();
         else CrossServerOneVsOneRewardModel.ExitCrossRealm();

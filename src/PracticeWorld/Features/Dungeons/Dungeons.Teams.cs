@@ -65,7 +65,7 @@ sealed partial class Dungeons
         if (run.Over || !runs.ContainsValue(run) || team?.Members.Contains(run.Hero.ID) != true || hero.InstanceId != NoInstance
             || World.Get<HeroHealth>().IsDead(hero))
         {
-            RefundVisit(hero, run.Plan);
+            RefundVisit(hero, run, isDisconnected: true);
             return;
         }
         SaveReturnPosition(hero);
@@ -83,12 +83,6 @@ sealed partial class Dungeons
         if (run.Plan.SecondsForGrade(run.Grade) is { } falls) hero.SendCountdown(DungeonCoolDownType.FlagTake, run.BeginsAt + falls - now);
         var wave = run.Plan.Waves[run.Wave - 1];
         if (run.Plan is { RoomCentre: null, EntryPoint: null, Guarded.Length: 0 }) hero.Send(CreateMarker(new(hero.MapID, wave.X, wave.Y)));
-    }
-
-    /// <summary>Refunds the visit after a lost connection, once a day for each dungeon.</summary>
-    void RefundVisit(Hero hero, DungeonPlan plan)
-    {
-        if (plan.RefundsVisit && FindConfig(plan.Map, plan.Line) is { } row && GetVisits(hero).Spared.Add(row.DataMapID)) ReturnVisits(hero, row);
     }
 
     /// <summary>Removes a hero from the run. The others continue, and the next of them becomes the run's leader.</summary>

@@ -12,9 +12,7 @@ sealed partial class Dungeons
     {
         public DateTime Day;
         public Dictionary<int, int> Entered = [], Bought = [];
-        /// <summary>
-        /// Dungeons whose visit was refunded today after a lost connection. One refund a day, so that nobody disconnects to get a second try.
-        /// </summary>
+        /// <summary>Dungeons whose visit was refunded today after a lost connection.</summary>
         public HashSet<int> Spared = [];
         public Dictionary<int, VisitRegain> Regained = [];
         /// <summary>Best grade by map and line. It is kept over midnight.</summary>
@@ -73,6 +71,32 @@ sealed partial class Dungeons
     {
         GetVisits(hero).Entered[map] = Math.Max(0, GetEnteredToday(hero, map) - visits);
         SendVisits(hero);
+    }
+
+    /// <summary>
+    /// Returns the visit of a hero whose connection broke inside: once a day for each dungeon, so that nobody disconnects to get a second try.
+    /// </summary>
+    internal void RefundLostVisit(Hero hero, int map, int line = 0)
+    {
+        if (FindConfig(map, line) is { } row && GetVisits(hero).Spared.Add(map)) ReturnVisits(hero, row);
+    }
+
+    /// <summary>
+    /// Called when a hero leaves without a victory. If a quest asks for the dungeon, he may try until he wins, unless he has already taken the
+    /// last boss's loot.
+    /// </summary>
+    void RefundVisit(Hero hero, Run run, bool isDisconnected)
+    {
+        var plan = run.Plan;
+        if (!run.IsLastBossDead && Quests.IsDungeonWanted(hero, plan.Name) && FindConfig(plan.Map, plan.Line) is { } row) ReturnVisits(hero, row);
+        else if (isDisconnected && plan.RefundsVisit) RefundLostVisit(hero, plan.Map, plan.Line);
+    }
+
+    /// <summary>A hero who has used up his visits before a quest asks for the dungeon gets another one.</summary>
+    internal void EnsureVisit(Hero hero, string dungeon)
+    {
+        if (Array.Find(DungeonPlan.All, plan => plan.Name == dungeon) is { } plan && FindConfig(plan.Map, plan.Line) is { } row
+            && Left(hero, row.DataMapID) < 1) ReturnVisits(hero, row);
     }
 
     static int GetTicketCost(Hero hero, DungeonConfig row) => row is { TicketID: > 0, TicketCostCnt: { Length: > 0 } prices }

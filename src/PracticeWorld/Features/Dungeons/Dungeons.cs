@@ -32,7 +32,7 @@ sealed partial class Dungeons : Feature
         internal int Wave, Kills, Grade;
         /// <summary>Experience from monsters so far, by hero id.</summary>
         internal readonly Dictionary<uint, uint> Exp = [];
-        internal bool Over, Won;
+        internal bool Over, Won, IsLastBossDead;
         internal readonly DungeonInspire Inspire = new(plan.Map);
         /// <summary>Health of the protected NPCs in percent, and the damage to monsters by hero or helper (0 is the hero himself).</summary>
         internal readonly float[] GuardedHealth = [.. plan.Guarded.Select(static _ => 100f)];
@@ -133,7 +133,7 @@ sealed partial class Dungeons : Feature
     {
         if (!runs.TryGetValue(hero.ID, out var run)) return;
         if (run is { Over: false, Heroes.Count: > 1 }) runsToRejoin[hero.ID] = (run, Clocks.ExactReal);
-        else if (!run.Over) RefundVisit(hero, run.Plan);
+        else if (!run.Over) RefundVisit(hero, run, isDisconnected: true);
         Close(run, hero);
     }
 
@@ -149,6 +149,7 @@ sealed partial class Dungeons : Feature
     {
         if (!runs.TryGetValue(hero.ID, out var run)) return;
         if (run.SoulsDungeon is { } kiln) World.Get<Mail>().GiveOrMail(hero, TakeGathered(kiln));
+        if (!run.Over) RefundVisit(hero, run, isDisconnected: false);
         Part(run, hero);
         ReturnHero(hero);
     }
@@ -158,6 +159,7 @@ sealed partial class Dungeons : Feature
         // This is called for every team member, but the run counts each kill once.
         if (!runs.TryGetValue(hero.ID, out var run) || run.Over || hero != run.Hero) return;
         run.Kills++;
+        run.IsLastBossDead |= run.Wave == run.Plan.Waves.Length && run.Plan.Waves is [.., { Monsters: [var (boss, _), ..] }] && npc == boss;
         Gather(run, npc);
         run.Score += OldBattlefieldPlan.GetPoints(npc);
         SendMission(run);
@@ -293,7 +295,12 @@ sealed partial class Dungeons : Feature
         else hero.SendCountdown(DungeonCoolDownType.LeaveMap, leaves);
         if (hero == run.Hero && plan.Guarded.Length > 0) RewardGuards(run, dictionary);
         if (hero == run.Hero && plan.HasRival) RewardKing(run, dictionary);
-        if (!run.Won) { SendResult(hero, plan, dictionary); return; }
+        if (!run.Won)
+        {
+            RefundVisit(hero, run, isDisconnected: false);
+            SendResult(hero, plan, dictionary);
+            return;
+        }
         ReportVictory(hero, plan, grade);
         // The other members helped the captain.
         if (hero != run.Hero) World.ReportActivity(hero, HeroActivity.Helped);

@@ -230,6 +230,10 @@ sealed partial class Quests : Feature
                 AdvanceQuest(hero, quest);
     }
 
+    /// <summary>True if a running quest asks the hero to win this dungeon.</summary>
+    internal static bool IsDungeonWanted(Hero hero, string dungeon) => dungeon != "" && GetQuests(hero).Running.Keys
+        .Any(quest => !IsBelowLevel(hero, quest) && GetStep(hero, quest).Options.GetValueOrDefault("dungeon") == dungeon);
+
     void AdvanceQuest(Hero hero, int quest)
     {
         var (quests, steps) = (GetQuests(hero), QuestCatalog.Quests[quest]);
@@ -238,7 +242,11 @@ sealed partial class Quests : Feature
         if ($"Story_{quest}_{run.Step}" is var seen && ServerTables<SysInfoConfig>.Get(seen) is not null)
             hero.Send(new H0212_tagNotifyCode { Msg = seen });
         (run.Step, run.Count) = (run.Step + 1, 0);
-        if (run.Step < steps.Length) SendQuest(hero, quest);
+        if (run.Step < steps.Length)
+        {
+            if (steps[run.Step].Options.TryGetValue("dungeon", out var dungeon)) World.Get<Dungeons>().EnsureVisit(hero, dungeon);
+            SendQuest(hero, quest);
+        }
         else
         {
             quests.Running.Remove(quest);
