@@ -4,16 +4,15 @@ using Vexal.UI;
 /// Plays like a person who has never seen the game: reads, presses what is in front, follows the first quest of the list and fights back. Keeps a
 /// log with times, and takes pictures at regular intervals.
 /// </summary>
-sealed class Newcomer(Stepper play, Func<Func<bool>, double, bool> until, Action<string> picture)
+sealed class Newcomer(Controls controls, Diary diary, Action<string> picture)
 {
-    /// <summary>Seconds spent on reading a dialogue, one line of it, and a window that opens automatically.</summary>
-    const double DialogueSeconds = 4, LineSeconds = 2.5, WindowSeconds = 3;
+    const double WindowSeconds = 3;
 
     static readonly Key[] skills = [Key.N1, Key.N2, Key.N3, Key.N4];
 
-    readonly Dictionary<string, string> last = [];
-    double played, nextPicture, busy;
-    int skillTurn;
+    readonly Prompts prompts = new(controls, diary);
+    double nextPicture, busy;
+    int skillTurn, quest;
     bool isHunting;
     uint health;
     int lowest = 100;
@@ -25,11 +24,11 @@ sealed class Newcomer(Stepper play, Func<Func<bool>, double, bool> until, Action
 
     public void Play(double minutes, double pictureEvery)
     {
-        for (double end = played + minutes * 60; played < end;)
+        for (double end = controls.Played + minutes * 60; controls.Played < end;)
         {
-            if (played >= nextPicture)
+            if (controls.Played >= nextPicture)
             {
-                picture($"{(int)played / 60:00}-{(int)played % 60:00}");
+                picture($"{(int)controls.Played / 60:00}-{(int)controls.Played % 60:00}");
                 nextPicture += pictureEvery;
             }
             LogProgress();
@@ -37,29 +36,27 @@ sealed class Newcomer(Stepper play, Func<Func<bool>, double, bool> until, Action
         }
     }
 
-    void Wait(double seconds) { until(static () => false, seconds); played += seconds; }
-
     void LogProgress()
     {
         var data = PlayerDatas.Instance;
-        LogChange("level", $"{data.baseData.LV}");
-        LogChange("map", $"{data.baseData.MapID}");
-        LogChange("quest", Tasks.TryGetTaskData(Tasks.currentMission, out var task)
+        diary.WriteChange("level", $"{data.baseData.LV}");
+        diary.WriteChange("map", $"{data.baseData.MapID}");
+        diary.WriteChange("quest", Tasks.TryGetTaskData(Tasks.currentMission, out var task)
             ? $"{task.ID} step {task.descIndex} {TASKINFOConfig.Get(task.Name)?.show_writing}" : "none");
-        if (last.GetValueOrDefault("told") != $"{Tasks.currentMission}")
+        if (quest != Tasks.currentMission)
         {
             // The lowest health during the last quest shows how dangerous it was.
-            LogChange("health", $"{lowest}% at the least");
-            LogChange("strength", $"{data.extersion.MaxHP} health, {data.extersion.MAXATK} attack, {data.extersion.DEF} defence");
-            (last["told"], lowest) = ($"{Tasks.currentMission}", 100);
+            diary.WriteChange("health", $"{lowest}% at the least");
+            diary.WriteChange("strength", $"{data.extersion.MaxHP} health, {data.extersion.MAXATK} attack, {data.extersion.DEF} defence");
+            (quest, lowest) = (Tasks.currentMission, 100);
         }
-        LogChange("fallen", data.hero is { ActorInfo.serverDie: true } ? "yes" : "no");
-        LogChange("windows", string.Join(" ", TreeRoots.FindComponents<Window>().Where(static one => Windows.IsOpen(one.Name))
+        diary.WriteChange("fallen", data.hero is { ActorInfo.serverDie: true } ? "yes" : "no");
+        diary.WriteChange("windows", string.Join(" ", TreeRoots.FindComponents<Window>().Where(static one => Windows.IsOpen(one.Name))
             .Select(static one => one.Name).Order()));
         if (data.hero is { } hero && !StageLoad.Instance.isLoading && !GA_Hero.s_Flying)
-            LogChange("ground", WalkMap.Free(hero.Pos) ? "firm" : $"none at {hero.Pos}");
-        LogChange("auto", $"{data.hero?.aiHandler.currentType}");
-        LogChange("guide", $"{NewBieCenter.Instance.currentGuide}");
+            diary.WriteChange("ground", WalkMap.Free(hero.Pos) ? "firm" : $"none at {hero.Pos}");
+        diary.WriteChange("auto", $"{data.hero?.aiHandler.currentType}");
+        diary.WriteChange("guide", $"{NewBieCenter.Instance.currentGuide}");
         NoteStandstill(data.hero);
         if (data.extersion.MaxHP > 0) lowest = Math.Min(lowest, (int)(data.baseData.HP * 100L / data.extersion.MaxHP));
     }
@@ -67,40 +64,20 @@ sealed class Newcomer(Stepper play, Func<Func<bool>, double, bool> until, Action
     /// <summary>Says what the hero is doing if he hasn't moved for half a minute.</summary>
     void NoteStandstill(GA_Hero? hero)
     {
-        if (hero is null || hero.Pos != place) (place, standingSince) = (hero?.Pos ?? default, played);
-        else if (played - standingSince > 30)
-            LogChange("stands still",
+        if (hero is null || hero.Pos != place) (place, standingSince) = (hero?.Pos ?? default, controls.Played);
+        else if (controls.Played - standingSince > 30)
+            diary.WriteChange("stands still",
                 $"{hero.State}, skill {hero.SkillMgr.CurCastSkill is { SkillCompelete: false }}, led by {HeroControl.Instance.Leader}, "
                 + $"trip {MapTransferUtility.Instance.MapTransferDoType} to {MapTransferUtility.Instance.NpcID}, gathers {PrepareHandler.Instance.isPreparing}");
     }
 
-    void LogChange(string what, string now)
-    {
-        if (last.GetValueOrDefault(what) == now) return;
-        last[what] = now;
-        Console.WriteLine($"  {(int)played / 60:00}:{(int)played % 60:00} {what}: {now}");
-    }
-
     void Act()
     {
-        if (StageLoad.Instance.isLoading || PlayerDatas.Instance.hero is not { } hero) { Wait(0.5); return; }
-        if (NewBieCenter.Instance.inGuiding)
-        {
-            Wait(1.5);
-            if (Stepper.Find("m_ClickHintRoot") is { } free) play.Click(ScreenSpace.FromPlane(new(free.At.Position.X, free.At.Position.Y)));
-            Wait(0.5);
-        }
-        else if (Windows.IsOpen<BoxGetItemWin>()) { Wait(DialogueSeconds); play.Key(Key.Escape); Wait(0.5); }
-        else if (Stepper.Find("markRay") is not null) { Wait(LineSeconds); Press("markRay"); }
-        else if (Windows.IsOpen<DialogueDuidanceWin>()) { Wait(LineSeconds); play.Key(Key.Space); }
-        else if (Windows.IsOpen("PopConfirmWin")) { Wait(DialogueSeconds); play.Key(Key.Escape); Wait(0.5); }
-        else if (Windows.IsOpen<TaskBoxBGMWin>()) { Wait(DialogueSeconds); Press("_BtnRewards"); Wait(0.5); }
-        else if (Windows.IsOpen<DefaultDialogueBoxWin>()) { Wait(DialogueSeconds); Press("_CloseBtn"); }
-        else if (hero.ActorInfo.serverDie) { Wait(3); Press("m_SafeReborn"); Wait(1); }
-        else if (!Windows.CanUseKeys() || !Windows.IsOpen<MainInterfaceWin>() || Windows.ExistAnyFullScreenOrMaskWin()) { Wait(WindowSeconds); play.Key(Key.Escape); Wait(0.5); }
-        else if (hero.aiHandler.IsAuto() && !IsFree(hero) || IsHurt()) Fight();
+        if (StageLoad.Instance.isLoading || PlayerDatas.Instance.hero is not { } hero) { controls.Wait(0.5); return; }
+        if (prompts.TryAnswer(hero)) return;
+        if (hero.aiHandler.IsAuto() && !IsFree(hero) || IsHurt()) Fight();
         else if (hero.IsIdle() && (busy += 0.5) > 1.5) ContinueStory(hero);
-        else Wait(0.5);
+        else controls.Wait(0.5);
     }
 
     /// <summary>True when the hero has hunted long enough to start his next quest.</summary>
@@ -119,12 +96,12 @@ sealed class Newcomer(Stepper play, Func<Func<bool>, double, bool> until, Action
         if (Tasks.GetTaskStatus(Tasks.currentMission) == TaskModel.TaskStatus.CardLevel)
         {
             isHunting = true;
-            Press("m_FlyingShoesTaskButton");
-            Wait(WindowSeconds);
-            if (!Press("HangUpButton")) hero.Behaviour.StartHandupAI();
+            controls.TryClick("m_FlyingShoesTaskButton");
+            controls.Wait(WindowSeconds);
+            if (!controls.TryClick("HangUpButton")) hero.Behaviour.StartHandupAI();
         }
-        else if (!AcceptCard() && !Press("m_FlyingShoesTaskButton")) play.Key(Key.Escape);
-        Wait(0.5);
+        else if (!prompts.TryAcceptCard() && !controls.TryClick("m_FlyingShoesTaskButton")) controls.Key(Key.Escape);
+        controls.Wait(0.5);
     }
 
     bool IsHurt()
@@ -135,25 +112,9 @@ sealed class Newcomer(Stepper play, Func<Func<bool>, double, bool> until, Action
         return less;
     }
 
-    /// <summary>Accepts whatever a notice card offers.</summary>
-    bool AcceptCard()
-    {
-        if (TreeRoots.FindComponents<PushPanel>().Find(static one => one.IsActive() && one.At.Scale != default)?.Owner is not { } card
-            || (card.FindDeep("Do") ?? card.FindDeep("m_Use") ?? card.FindDeep("m_Puton"))?.Get<PressButton>() is not { } take) return false;
-        take.OnClick(new());
-        return true;
-    }
-
     void Fight()
     {
-        play.Key(skills[skillTurn++ % skills.Length]);
-        Wait(1.5);
-    }
-
-    bool Press(string what)
-    {
-        if (Stepper.Find(what) is null) return false;
-        try { play.Click(what); return true; }
-        catch (InvalidOperationException hidden) { LogChange("press " + what, hidden.Message); return false; }
+        controls.Key(skills[skillTurn++ % skills.Length]);
+        controls.Wait(1.5);
     }
 }

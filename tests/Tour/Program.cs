@@ -5,11 +5,13 @@ using Vexal.UI;
 
 // Plays a scripted route through the game in a real window and takes pictures on the way, so that one can see what a player sees. dotnet run
 // --project tests/Tour -- [ROUTE] [FOLDER] [WIDTHxHEIGHT]; without a display: SDL_VIDEO_DRIVER=offscreen SDL_AUDIO_DRIVER=dummy.
+// "story" plays the main story without a window instead, see StoryOptions.
+
+if (args is ["story", .. var words]) return StoryTour.Run(words);
 
 var road = args is [var text, ..] ? text : Path.Combine(AppContext.BaseDirectory, "first-minute.txt");
 int[] size = args is [_, _, var shape, ..] ? [.. shape.Split('x').Select(int.Parse)] : [(int)ScreenSpace.DesignWidth, (int)ScreenSpace.DesignHeight];
 var pictures = args is [_, var folder, ..] ? folder : Path.Combine("artifacts", "tour", Path.GetFileNameWithoutExtension(road));
-StoreRoots.Persistent = Directory.CreateTempSubdirectory("tour").FullName;
 RuntimeHelpers.RunModuleConstructor(typeof(UILoader).Module.ModuleHandle);
 
 using var window = new WindowHost("Vexal", size[0], size[1]);
@@ -19,7 +21,8 @@ using var world = new PracticeServer();
 world.Web.Introduce();
 new TreeObject("Launch").Add<Launch>();
 var account = "Ann";
-var newcomer = new Newcomer(play, Until, Show);
+var controls = new Controls(play, Until);
+var newcomer = new Newcomer(controls, new(controls), Show);
 
 try
 {
@@ -32,7 +35,6 @@ catch (InvalidOperationException failure)
     Console.Error.WriteLine($"{failure.Message}\nOn the screen: {string.Join(" | ", ScreenProbe.Texts.Select(static text => text.Text))}");
     return 1;
 }
-finally { Directory.Delete(StoreRoots.Persistent, recursive: true); }
 
 void Execute(string line)
 {

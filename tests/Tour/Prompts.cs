@@ -1,0 +1,73 @@
+using Vexal.UI;
+
+/// <summary>Answers what the game shows, like a player who reads it: lessons, dialogues, rewards, and windows that open automatically.</summary>
+sealed class Prompts(Controls controls, Diary diary)
+{
+    /// <summary>Seconds spent on reading a dialogue, one line of it, and a window that opens automatically.</summary>
+    const double DialogueSeconds = 4, LineSeconds = 2.5, WindowSeconds = 3;
+    /// <summary>A notice card that stays after it was accepted is ignored for so many seconds.</summary>
+    const double CardSeconds = 20;
+
+    readonly Dictionary<string, double> acceptedCards = [];
+
+    static WindowCenter Windows => WindowCenter.Instance;
+    static bool IsWorldCovered => !Windows.CanUseKeys() || !Windows.IsOpen<MainInterfaceWin>() || Windows.ExistAnyFullScreenOrMaskWin();
+
+    /// <summary>Returns false if nothing on the screen waits for an answer.</summary>
+    public bool TryAnswer(GA_Hero hero)
+    {
+        if (NewBieCenter.Instance.inGuiding) FollowLesson();
+        else if (Windows.IsOpen<BoxGetItemWin>() || Windows.IsOpen("PopConfirmWin")) Close(DialogueSeconds);
+        else if (Stepper.Find("markRay") is not null) Click("markRay", LineSeconds);
+        else if (Windows.IsOpen<DialogueDuidanceWin>()) { controls.Wait(LineSeconds); controls.Key(Key.Space); }
+        else if (Windows.IsOpen<TaskBoxBGMWin>()) { Click("_BtnRewards", DialogueSeconds); controls.Wait(0.5); }
+        else if (Windows.IsOpen<DefaultDialogueBoxWin>()) Click("_CloseBtn", DialogueSeconds);
+        else if (hero.ActorInfo.serverDie) Revive();
+        else if (IsWorldCovered) Close(WindowSeconds);
+        else return false;
+        return true;
+    }
+
+    /// <summary>Presses the place to which the lesson points.</summary>
+    void FollowLesson()
+    {
+        controls.Wait(1.5);
+        if (Stepper.Find("m_ClickHintRoot") is { } hint) controls.Click(ScreenSpace.FromPlane(new(hint.At.Position.X, hint.At.Position.Y)));
+        controls.Wait(0.5);
+    }
+
+    /// <summary>The button is disabled for some seconds after a death. Then this is called again.</summary>
+    void Revive()
+    {
+        controls.Wait(WindowSeconds);
+        controls.TryClick("m_SafeReborn");
+        controls.Wait(1);
+    }
+
+    void Close(double readingSeconds)
+    {
+        controls.Wait(readingSeconds);
+        controls.Escape();
+    }
+
+    /// <summary>Presses a button after reading. If another window covers the button, closes that window.</summary>
+    void Click(string button, double readingSeconds)
+    {
+        controls.Wait(readingSeconds);
+        if (controls.TryClick(button)) return;
+        diary.Write($"can't press {button}");
+        controls.Escape();
+    }
+
+    /// <summary>Accepts whatever a notice card offers.</summary>
+    public bool TryAcceptCard()
+    {
+        if (TreeRoots.FindComponents<PushPanel>().Find(static panel => panel.IsActive() && panel.At.Scale != default)?.Owner is not { } card
+            || (card.FindDeep("Do") ?? card.FindDeep("m_Use") ?? card.FindDeep("m_Puton"))?.Get<PressButton>() is not { } button) return false;
+        if (acceptedCards.TryGetValue(card.Name, out double accepted) && controls.Played - accepted < CardSeconds) return false;
+        acceptedCards[card.Name] = controls.Played;
+        button.OnClick(new());
+        controls.Wait(0.5);
+        return true;
+    }
+}

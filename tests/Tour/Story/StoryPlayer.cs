@@ -1,0 +1,133 @@
+using Vexal.UI;
+
+/// <summary>
+/// Decides what the player does next. He answers what the game shows and lets the hero follow the story. Only when the hero does not get on, he
+/// presses the quest.
+/// </summary>
+sealed class StoryPlayer(StoryOptions options, Controls controls, Diary diary)
+{
+    /// <summary>Seconds between two decisions.</summary>
+    const double Pause = 0.5;
+    /// <summary>A side quest without progress for so many seconds is given up.</summary>
+    const double SideQuestSeconds = 420;
+    const int Done = 3;
+    /// <summary>The fisherman's offer to take the hero across the river. It stays in the list of side quests.</summary>
+    const int FerryQuest = 1101;
+
+    /// <summary>Counts how long the hero has been in a state. Time spent on dialogues and windows doesn't count.</summary>
+    sealed class Patience(double limit)
+    {
+        double seconds;
+
+        public bool IsOver(bool isInState)
+        {
+            seconds = isInState ? seconds + Pause : 0;
+            if (seconds <= limit) return false;
+            seconds = 0;
+            return true;
+        }
+    }
+
+    readonly Prompts prompts = new(controls, diary);
+    readonly BagCleaner bag = new(controls, diary, usesItems: options.Grows);
+    readonly HeroUpgrades upgrades = new(controls, diary);
+    readonly Patience pausedQuests = new(30), otherHunt = new(15), standstill = new(15), rest = new(1.5);
+    /// <summary>By id and step of a side quest, when the player first followed it.</summary>
+    readonly Dictionary<(int, int), double> sideQuests = [];
+    bool isHunting;
+    uint health;
+
+    static TaskModel Quests => TaskModel.Instance;
+    static bool IsStoryOver => Quests.currentMission != 0 && Quests.GetQuestState(Quests.currentMission) is -1 or Done;
+    static bool IsLevelTooLow => Quests.GetTaskStatus(Quests.currentMission) == TaskModel.TaskStatus.CardLevel;
+
+    public void Act()
+    {
+        if (StageLoad.Instance.isLoading || PlayerDatas.Instance.hero is not { } hero) { controls.Wait(Pause); return; }
+        if (prompts.TryAnswer(hero) || prompts.TryAcceptCard()) return;
+        if (!IsHurt() && !Quests.IsDungeon() && (bag.TryClean() || options.Grows && upgrades.TryRun())) return;
+        if (options.OnlyHunts || IsStoryOver || IsLevelTooLow) FindOtherWork(hero);
+        else FollowStory(hero);
+        controls.Wait(Pause);
+    }
+
+    /// <summary>True if the hero has lost health since the last call.</summary>
+    bool IsHurt()
+    {
+        uint before = health;
+        health = PlayerDatas.Instance.baseData.HP;
+        return health < before;
+    }
+
+    /// <summary>The hero follows the story by himself. If he doesn't, the player presses the quest.</summary>
+    void FollowStory(GA_Hero hero)
+    {
+        if (isHunting)
+        {
+            isHunting = false;
+            hero.Behaviour.StopHandupAI();
+            Quests.ContinueQuest(Quests.currentMission);
+        }
+        else if (GetReasonToPressQuest(hero) is { } reason)
+        {
+            diary.Write($"{reason}, so the player presses the quest {StoryLog.Quest}");
+            Quests.ContinueQuest(Quests.currentMission);
+        }
+    }
+
+    string? GetReasonToPressQuest(GA_Hero hero)
+    {
+        if (Quests.GetTaskStatus(Quests.currentMission) != TaskModel.TaskStatus.Normal) return null;
+        if (pausedQuests.IsOver(HeroControl.Instance.AreQuestsPaused)) return "PAUSED: quests have been paused for 30 s";
+        if (otherHunt.IsOver(IsHuntingSomethingElse(hero))) return "the hero hunts what the quest doesn't ask for";
+        return standstill.IsOver(hero.IsIdle()) ? "stood 15 s" : null;
+    }
+
+    static bool IsHuntingSomethingElse(GA_Hero hero) => hero.aiHandler.IsAuto() && !Quests.IsDungeon()
+        && Quests.TryGetTaskData(Quests.currentMission, out var quest)
+        && TASKINFOConfig.Get(quest.InforList)?.show_writing.Contains($"movenpc={hero.aiHandler.HuntedNpcID}") == false;
+
+    /// <summary>What the hero does while the story doesn't go on: side quests or hunting.</summary>
+    void FindOtherWork(GA_Hero hero)
+    {
+        if (!rest.IsOver(hero.IsIdle() && !hero.aiHandler.IsAuto())) return;
+        if (options.FollowsSideQuests && TryFollowSideQuest()) return;
+        if (!isHunting) diary.Write(IsStoryOver ? "hunts, the story is over" : $"hunts, quest {StoryLog.Quest}");
+        isHunting = true;
+        Hunt(hero);
+    }
+
+    /// <summary>Does what "Hunt" does in the window of a quest for which the hero's level is too low.</summary>
+    void Hunt(GA_Hero hero)
+    {
+        if (MapEventPointConfig.Get(MapModel.Instance.GetRecommendHangPoint()) is { } ground)
+        {
+            diary.WriteChange("hunting ground", $"{NPCConfig.Get(ground.NPCID)?.charName} on {ground.DataMapID}");
+            MapTransferUtility.Instance.MoveToNPC(ground.NPCID, 0, false);
+        }
+        else hero.Behaviour.StartHandupAI();
+        controls.Wait(5);
+    }
+
+    bool TryFollowSideQuest()
+    {
+        foreach (var quest in Quests.SideQuestsDic.Values.Where(IsSideQuestOpen).OrderBy(static quest => quest.ID).ToArray())
+        {
+            var step = (quest.ID, quest.descIndex);
+            var name = $"{quest.ID}/{quest.descIndex} {TASKINFOConfig.Get(quest.Name)?.show_writing}";
+            sideQuests.TryAdd(step, controls.Played);
+            if (controls.Played - sideQuests[step] > SideQuestSeconds)
+            {
+                diary.WriteChange($"GIVES UP side quest {quest.ID}", name);
+                continue;
+            }
+            diary.WriteChange("side quest", name);
+            Quests.TaskMove(quest.ID);
+            return true;
+        }
+        return false;
+    }
+
+    static bool IsSideQuestOpen(MissionDetailDates quest) =>
+        quest.ID != FerryQuest && quest.MissionState != Done && Quests.GetTaskStatus(quest.ID) is TaskModel.TaskStatus.Normal or TaskModel.TaskStatus.None;
+}
