@@ -42,9 +42,12 @@ sealed class MapTransfers : Feature
             || World.Get<Wallet>().Pay(hero, Money.BoundDiamonds, price);
     }
 
+    /// <summary>True if this is a map of the open world and the hero's level is high enough for it.</summary>
+    internal static bool IsOpenFor(Hero hero, int map) => ServerTables<MapConfig>.Get(map) is { MapFBType: 0 } row && row.LV <= hero.Level;
+
     void Travel(Hero hero, Place to, bool flies = false)
     {
-        if (ServerTables<MapConfig>.Get(to.Map) is { MapFBType: 0 } map && map.LV <= hero.Level && !World.Get<HeroHealth>().IsDead(hero)
+        if (IsOpenFor(hero, to.Map) && !World.Get<HeroHealth>().IsDead(hero)
             && (!flies || TryPayTeleport(hero)))
             World.Get<Login>().Travel(hero, to);
         else hero.Send(new HA125_tagMCChangeMapFail());

@@ -55,7 +55,7 @@ sealed partial class Monsters : Feature
     {
         const int older = 12, younger = 4, some = 3;
         static int GetLevel((int Kind, Place, int) haunt) => ServerTables<NPCConfig>.Get(haunt.Kind)?.NPCLV ?? 0;
-        (int Kind, Place Middle, int Count)[] packs = [.. spawnAreas.Where(static haunt => haunt.Count >= some)],
+        (int Kind, Place Middle, int Count)[] packs = [.. spawnAreas.Where(haunt => haunt.Count >= some && MapTransfers.IsOpenFor(hero, haunt.Middle.Map))],
             equals = [.. packs.Where(pack => GetLevel(pack) >= hero.Level - older && GetLevel(pack) <= hero.Level + younger)];
         if (Array.FindAll(equals, pack => pack.Middle.Map == hero.MapID) is { Length: > 0 } near) equals = near;
         if (equals.Length == 0) equals = [.. packs.OrderByDescending(GetLevel).Take(some)];

@@ -33,11 +33,12 @@ sealed class NpcTalk : Feature
     /// <summary>The map of an NPC; 0 if it has none.</summary>
     internal static ushort GetMap(int npc) => npcs.Value.Where(one => one.Npc == npc).Select(static one => one.At.Map).FirstOrDefault();
 
-    /// <summary>NPCs on other maps that the hero can enter.</summary>
+    /// <summary>
+    /// NPCs on other maps that the hero can enter. Those who come and go with the story are left out, because they could be gone when he arrives.
+    /// </summary>
     internal static IEnumerable<int> GetNpcsOnOtherMaps(Hero hero) => npcs.Value
-        .Where(one => one.At.Map != hero.MapID && ServerTables<MapConfig>.Get(one.At.Map) is { MapFBType: 0, LV: var level } && level <= hero.Level
-        && !QuestCatalog.People.Contains(one.Npc)
-            && !npcs.Value.Any(other => other.Npc == one.Npc && other.At.Map == hero.MapID)).Select(static one => one.Npc).Distinct();
+        .Where(one => MapTransfers.IsOpenFor(hero, one.At.Map) && !QuestCatalog.People.Contains(one.Npc) && GetNpcPlace(one.Npc, hero.MapID) is null)
+        .Select(static one => one.Npc).Distinct();
 
     readonly Dictionary<uint, HashSet<uint>> shownNpcs = [];
     /// <summary>Quest-dependent NPCs that the client was last told to show or hide.</summary>
