@@ -20,9 +20,16 @@ public partial class TaskModel
     internal int FollowedQuest => TryGetTaskData(LocalSave.GetInt(FollowedKey), out var task) && task.MissionState is Running or CanBeHandedIn
         && TASKINFOConfig.Get(task.InforList)?.show_writing.Contains("movenpc=") == true ? task.ID : currentMission;
 
+    /// <summary>The quest step for which a window was last opened. An idle hero opens it once. If the player closes it, it stays closed.</summary>
+    (int Quest, int Step) m_ShownWindow;
+
+    bool HasShownWindow(int questId) => TryGetTaskData(questId, out var task) && m_ShownWindow == (questId, task.descIndex);
+
     /// <summary>Follows a link of a quest text at the player's request.</summary>
     internal void Follow(int questId, Action link)
     {
+        if (TryGetTaskData(questId, out var task) && TASKINFOConfig.Get(task.InforList)?.show_writing.Contains("openui=") == true)
+            m_ShownWindow = (questId, task.descIndex);
         LocalSave.SetInt(FollowedKey, questId);
         Control.FollowQuestLink(link);
     }
@@ -34,14 +41,14 @@ public partial class TaskModel
         AutomaticTripToTask(questId);
     }
 
+    /// <summary>True if the hero can go on with the main quest now: the story isn't finished, and his level is high enough.</summary>
+    internal bool IsStoryOpen => GetTaskStatus(currentMission) == TaskStatus.Normal && GetQuestState(currentMission) != Done;
+
     /// <summary>True if the hero continues the main quest by himself after some idle time.</summary>
-    internal bool ContinuesByItself =>
-        !Control.AreQuestsPaused && PlayerDatas.Instance.baseData.LV <= TaskAutoLv && GetTaskStatus(currentMission) == TaskStatus.Normal
-        && GetQuestState(currentMission) != Done;
+    internal bool ContinuesByItself => !Control.AreQuestsPaused && PlayerDatas.Instance.baseData.LV <= TaskAutoLv && IsStoryOpen;
 
     /// <summary>True if an idle hero may continue the main quest now.</summary>
-    public bool IsTaskMove() =>
-        IsMainInterfaceFree && ContinuesByItself;
+    public bool IsTaskMove() => IsMainInterfaceFree && ContinuesByItself && !HasShownWindow(FollowedQuest);
 
     /// <summary>True if only the main interface is open and no other window is loading.</summary>
     internal static bool IsMainInterfaceFree =>
@@ -67,7 +74,7 @@ public partial class TaskModel
         if (next != 0 && !inside) AutomaticTripToTask(next);
     }
 
-    bool MustContinue(int questId) => ReplaceDic.GetValueOrDefault(questId)?.GetValueOrDefault("continue") == 1;
+    bool MustContinue(int questId) => ReplaceDic.GetValueOrDefault(questId)?.GetValueOrDefault("continue") == 1 && !HasShownWindow(questId);
 
     /// <summary>The main quest, if it was updated at the same time, otherwise the given quest. 0 if the hero doesn't have to move.</summary>
     public int Autotasking(int questId)

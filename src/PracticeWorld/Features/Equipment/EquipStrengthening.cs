@@ -46,6 +46,24 @@ sealed class EquipStrengthening : Feature
                 new HA3C2_tagMCMasterPlusLVInfo.tagMasterPlusLVInfo { ClassLV = (byte)one.Key, MasterPlusLV = (ushort)one.Value })],
     });
 
+    /// <summary>
+    /// A quest asks for the hero's first strengthening, and gives him the copper for it. It doesn't wait for a hero who wears nothing that can be
+    /// strengthened.
+    /// </summary>
+    public override bool TryStartTask(Hero hero, IReadOnlyDictionary<string, string> what)
+    {
+        if (what.GetValueOrDefault("use") != QuestTask || hero.Saved<HeroData>().Places.Values.Any(static slot => slot.Level > 0)) return false;
+        uint[] prices = [.. Packs.GetPack(hero, PackType.Equip).Values.Where(static piece => piece.Row.EquipPlace is > 0 and <= 12)
+            .Select(static piece => (Type: GetSlotType(piece.Row.EquipPlace), piece.Row.LV))
+            .Where(static one => ServerTables<ItemPlusMaxConfig>.Get(one.Type * 100 + one.LV) is { levelMax: > 0 })
+            .Select(static one => (uint)(GetRow(one.Type, 0)?.costCount ?? 0))];
+        if (prices.Length == 0) return false;
+        if (prices.Max() is var price && Wallet.GetAmount(hero, Money.Copper) < price) World.Get<Wallet>().Add(hero, Money.Copper, price);
+        return true;
+    }
+
+    const string QuestTask = "strengthen";
+
     void Answer(Hero hero, CA301_tagEquipPlus wish)
     {
         if (!Functions.IsOpen(hero, Function) || !Packs.GetPack(hero, PackType.Equip).TryGetValue(wish.ItemIndex, out var piece)
@@ -57,6 +75,7 @@ sealed class EquipStrengthening : Feature
         now.Level++;
         SaveSlot(hero, wish.ItemIndex, now);
         World.ReportActivity(hero, HeroActivity.Strengthened);
+        World.Get<Quests>().OnTaskDone(hero, "use", QuestTask);
     }
 
     bool TryPay(Hero hero, ItemPlusConfig row)

@@ -46,22 +46,24 @@ sealed class Mounts : Feature
         Wear(hero, GetLevelRow(hero).HorseID);
     }
 
-    /// <summary>The quest in which the hero meets his first mount.</summary>
-    const int Letter = 1013;
+    /// <summary>The quest in which the hero gets his first mount, and its step in which the player chooses to ride it.</summary>
+    static readonly (int Quest, int Step) firstRide = (1013, 2);
+    const string QuestTask = "ride";
 
     public override bool TryStartTask(Hero hero, IReadOnlyDictionary<string, string> what)
     {
-        if (what.GetValueOrDefault("use") == "ride") OnLevelUp(hero);
-        return false;
+        if (what.GetValueOrDefault("use") != QuestTask) return false;
+        OnLevelUp(hero);
+        return Has(hero, FirstMount) && GetCurrentMount(hero) is null;
     }
 
     /// <summary>Unlocks the first mount when the main quest has reached it.</summary>
     public override void OnLevelUp(Hero hero)
     {
-        if (!Functions.IsOpen(hero, Function) || Has(hero, FirstMount) || hero.Began <= 1 && Quests.GetMainQuest(hero).CompareTo((Letter, 2)) < 0)
-            return;
+        int reached = hero.Began > 1 ? 1 : Quests.GetMainQuest(hero).CompareTo(firstRide);
+        if (!Functions.IsOpen(hero, Function) || Has(hero, FirstMount) || reached < 0) return;
         GetData(hero).Has |= 1u << FirstMount;
-        Wear(hero, FirstMount);
+        if (reached > 0) Wear(hero, FirstMount);
         if (hero.IsInWorld) SendState(hero);
     }
 
@@ -106,6 +108,7 @@ sealed class Mounts : Feature
             && ServerTables<HorseLVUpConfig>.Get(wish.LVID) is { } step) Wear(hero, step.HorseID);
         if (wish.ChooseType == ChosenByMount && Has(hero, wish.LVID) && ServerTables<HorseSkinPlusConfig>.Get(wish.LVID) is { } skin)
             Wear(hero, skin.HorseID);
+        if (GetCurrentMount(hero) is not null) World.Get<Quests>().OnTaskDone(hero, "use", QuestTask);
     }
 
     /// <summary>One request never feeds beyond the next level. Missing items are bought if the player allows it.</summary>

@@ -23,6 +23,24 @@ sealed class Wings : Feature
         Packs.GetPack(hero, PackType.Equip)[Place] = wings;
     }
 
+    const string QuestTask = "wings";
+
+    /// <summary>A quest asks the hero to wear wings. If he has none any more, he gets new ones.</summary>
+    public override bool TryStartTask(Hero hero, IReadOnlyDictionary<string, string> what)
+    {
+        if (what.GetValueOrDefault("use") != QuestTask || IsWorn(hero)) return false;
+        var items = Packs.GetPack(hero, PackType.Item).Values.Concat(Packs.GetPack(hero, PackType.Warehouse).Values)
+            .Concat(hero.Saved<Mail.Mailbox>().Letters.SelectMany(static letter => letter.Things));
+        if (!items.Any(static one => one.Row.Type == WingsItemType)) World.Get<Mail>().GiveOrMail(hero, FirstWings);
+        return true;
+    }
+
+    const int FirstWings = 1821;
+
+    static bool IsWorn(Hero hero) => Packs.GetPack(hero, PackType.Equip).ContainsKey(Place);
+
+    internal void OnEquipmentChanged(Hero hero) { if (IsWorn(hero)) World.Get<Quests>().OnTaskDone(hero, "use", QuestTask); }
+
     /// <summary>
     /// Upgrades the wings with items from the bag. Items that are no longer needed for the maximum stay there. The experience of an item is
     /// random within a range, unless its row gives a fixed value for these wings.

@@ -51,6 +51,7 @@ public sealed partial class Packs
         World.Get<HeroHealth>().SendAttributes(hero);
         hero.SendValue(PlayerDataType.EquipShowSwitch, EquipSuits.GetShownSet(hero));
         World.Get<NearbyPlayers>().OnEquipmentChanged(hero);
+        World.Get<Wings>().OnEquipmentChanged(hero);
     }
 
     void Answer(Hero hero, C0708_tagCDragItem wish) => Move(hero, PackType.Item, wish.SrcIndex, PackType.Item, wish.DestIndex, wish.ItemCount);

@@ -53,9 +53,12 @@ sealed partial class Quests : Feature
         var at = GetMainQuest(hero);
         return !QuestCatalog.People.Contains(npc)
             || QuestCatalog.People[npc].Any(one => at.CompareTo(one.From) >= 0 && (one.Until.Quest == 0 || at.CompareTo(one.Until) < 0))
-            // Somebody whose favour is not done yet waits for the hero.
-            || GetQuests(hero).Running.Keys.Any(quest => QuestCatalog.SideQuests.ContainsKey(quest) && GetStep(hero, quest) is { IsTalk: true } step && step.Npcs.Contains(npc));
+            || IsNeededForSideQuest(hero, npc);
     }
+
+    /// <summary>True if the hero must still talk to this NPC for a side quest. The NPC then stays, even if the story has gone on.</summary>
+    static bool IsNeededForSideQuest(Hero hero, int npc) => GetQuests(hero).Running.Any(run => QuestCatalog.SideQuests.ContainsKey(run.Key)
+        && QuestCatalog.Quests[run.Key].Skip(run.Value.Step).Any(step => step.IsTalk && step.Npcs.Contains(npc)));
 
     /// <summary>
     /// A hero who starts at a higher level has done the earlier quests, and gets a mail about the story. The last chapters are always left for
@@ -76,7 +79,7 @@ sealed partial class Quests : Feature
     {
         if (Prologue.IsActive(hero)) return;
         StartAvailableQuests(hero);
-        foreach (int quest in GetQuests(hero).Running.Keys) SendQuest(hero, quest);
+        foreach (int quest in GetQuests(hero).Running.Keys.ToArray()) SendQuest(hero, quest);
     }
 
     public override void OnLevelUp(Hero hero) => OnLogin(hero);
