@@ -19,7 +19,10 @@ sealed class RecipeJump : JumpRule
     }
 }
 
-/// <summary>Link to the soul page. It resets the selected recipe.</summary>
-[Jumps(JumpUIType.GatherSoul271)]
-sealed class SoulsJump
-    : JumpRule { public override void Prepare(Jump jump) => ComposeWinModel.Instance.CurComposeModel = null; }
+/// <summary>Links to a page of the window. The page opens without the recipe that the player has last seen.</summary>
+[Jumps(JumpUIType.ComposeFunc1, JumpUIType.ComposeFunc2, JumpUIType.ComposeFunc3, JumpUIType.ComposeFunc4, JumpUIType.ComposeFunc5,
+    JumpUIType.TicketCompose1, JumpUIType.TicketCompose2, JumpUIType.GatherSoul271)]
+sealed class ComposePageJump : JumpRule
+{
+    public override void Prepare(Jump jump) => ComposeWinModel.Instance.CurComposeModel = null;
+}

@@ -86,8 +86,7 @@ public partial class AchievementModel
     static void OpenHuntingGround()
     {
         Windows.Close("TreasureBaseWin");
-        var maps = MapModel.Instance;
-        maps.wannaLookLocalMap = MapEventPointConfig.Get(maps.GetRecommendHangPoint())?.DataMapID ?? 0;
+        MapModel.Instance.SelectHuntingMap();
         Windows.Open<LocalMapWin>();
     }
 

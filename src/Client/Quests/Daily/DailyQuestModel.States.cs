@@ -15,7 +15,7 @@ public partial class DailyQuestModel
         if (id == RuneTowerSweep) return GetModel<RuneTowerModel>().yesterdayPassFloor > 0;
         return DailyQuestConfig.Get(id) is { } quest && (quest.UnLockFuncID == 0 || FuncOpen.Instance.IsFuncOpen(quest.UnLockFuncID)) && id switch
         {
-            FairyFeast or FairyGrabBoss or AllianceBoss => Hero.FamilyId != 0,
+            FairyFeast or FairyGrabBoss or AllianceBoss or GuildTask => Hero.FamilyId != 0,
             GuardSky => GetModel<FairyModel>().SatisfyGuardSkyFairyLv(),
             FairyLeague => GetModel<FairyModel>().SatisfyOpenFairyLeagueLv(),
             _ => true,

@@ -12,7 +12,7 @@ public partial class DailyQuestModel
         if (id == RuneTowerSweep && FuncOpen.Instance.IsFuncOpen(RuneTowerSweepFunction) && GetModel<RuneTowerModel>().yesterdayPassFloor < 1)
             return Language.Get(GetModel<RuneModel>().passRuneTowerFloor < 1 ? "DailyQuestwin3" : "DailyQuestwin4");
         var (guild, function) = (GetModel<FairyModel>(), FuncOpenLVConfig.Get(DailyQuestConfig.Get(id)?.UnLockFuncID ?? 0));
-        if (id is FairyGrabBoss or FairyFeast or GuardSky or FairyLeague or AllianceBoss && Hero.FamilyId == 0)
+        if (id is FairyGrabBoss or FairyFeast or GuardSky or FairyLeague or AllianceBoss or GuildTask && Hero.FamilyId == 0)
             return Language.Get("DailyQuestWin_Participate");
         if (id == GuardSky && !guild.SatisfyGuardSkyFairyLv()) return Language.Get("DailyquestXMLevel", guild.guardSkyOpenFairyLv);
         if (id == FairyLeague && !guild.SatisfyOpenFairyLeagueLv()) return Language.Get("DailyquestXMLevel", guild.fairyLeagueLimit);

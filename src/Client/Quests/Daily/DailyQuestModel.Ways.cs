@@ -54,8 +54,7 @@ public partial class DailyQuestModel
                 break;
             case HeavenBattle: Prepare(id, 0, "HeavenBattleWin", false); break;
             case KillMonster:
-                var maps = GetModel<MapModel>();
-                maps.wannaLookLocalMap = MapEventPointConfig.Get(maps.GetRecommendHangPoint())?.DataMapID ?? 0;
+                GetModel<MapModel>().SelectHuntingMap();
                 OpenWindow("LocalMapWin", 0, true);
                 break;
             default: TessikCallLua.GotoLuaDailyQuest(id); break;

@@ -1,13 +1,18 @@
 using Vexal.UI;
 
-/// <summary>Jump to the main quest. The hero starts walking at once.</summary>
+/// <summary>
+/// Jump to the main quest. The hero starts walking at once. If the story is finished or asks for a higher level, the map of the best hunting ground
+/// opens instead.
+/// </summary>
 [Jumps(JumpUIType.MainTask)]
 sealed class QuestJump : JumpRule
 {
     public override void Prepare(Jump jump)
     {
         var quests = TaskModel.Instance;
-        quests.ContinueQuest(quests.currentMission);
+        if (quests.IsStoryOpen) { quests.ContinueQuest(quests.currentMission); return; }
+        MapModel.Instance.SelectHuntingMap();
+        jump.Window = nameof(LocalMapWin);
     }
 }
 

@@ -25,6 +25,8 @@ public partial class MapModel : Model, IBeforePlayerDataInitialize, IPlayerLogin
     public int newUnlockMapTip { get => LocalSave.GetInt(NewMapKey); set => LocalSave.SetInt(NewMapKey, value); }
     /// <summary>The map that the local map window shows when it opens next; 0 for the hero's own map.</summary>
     public int wannaLookLocalMap { get; set; }
+    /// <summary>Lets the local map open where the best hunting ground for the hero is.</summary>
+    internal void SelectHuntingMap() => wannaLookLocalMap = MapEventPointConfig.Get(GetRecommendHangPoint())?.DataMapID ?? 0;
 
     /// <summary>The selected entry of the local map; -1 if nothing is selected.</summary>
     public int selectedMapEventPoint
