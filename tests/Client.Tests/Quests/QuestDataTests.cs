@@ -1,0 +1,130 @@
+using System.Text.RegularExpressions;
+using PracticeWorld;
+using PracticeWorld.Features;
+using PracticeWorld.Story;
+using Vexal.UI;
+using Bags = PracticeWorld.Features.Packs;
+
+namespace Client.Tests.Quests;
+
+/// <summary>Each step of each quest can be done at the level at which the quest is offered.</summary>
+public partial class QuestDataTests
+{
+    [GeneratedRegex(@"\|(\w+)=(\d+)")] private static partial Regex Link { get; }
+
+    static int GetLevel(int quest) => ServerTables<PyTaskConfig>.Get(quest)!.lv;
+    internal static bool CanEnter(int map, int level) => ServerTables<MapConfig>.Get(map) is { MapFBType: 0 } row && row.LV <= level;
+
+    /// <summary>Maps on which the NPC, monster or object stands.</summary>
+    internal static IEnumerable<int> GetMaps(int npc) => ServerTables<mapnpcConfig>.All.Where(row => row.NPCID == npc).Select(static row => row.MapID)
+        .Concat(ServerTables<MonsterRefreshPointConfig>.All.Where(row => row.NPCID == npc).Select(static row => row.MapId))
+        .Concat(QuestCatalog.Quests.Values.SelectMany(static steps => steps).Where(step => step.Npcs.Contains(npc) && step.Map != 0)
+            .Select(static step => (int)step.Map));
+
+    [Fact]
+    public void Each_link_of_a_quest_leads_somewhere_at_its_level()
+    {
+        var broken = new List<string>();
+        foreach (var step in QuestCatalog.Quests.Values.SelectMany(static steps => steps))
+        {
+            int level = GetLevel(step.Quest);
+            var text = ServerTables<TASKINFOConfig>.Get($"{step.Quest}_{step.Index}")?.show_writing ?? "";
+            var links = Link.Matches(text).Select(static link => (Kind: link.Groups[1].Value, To: int.Parse(link.Groups[2].Value))).ToArray();
+            bool leads = links.Length > 0 && links.All(link => link.Kind switch
+            {
+                "movenpc" => GetMaps(link.To).Any(map => CanEnter(map, level)),
+                "enterfb" => PracticeWorld.Features.Dungeons.FindConfig(link.To, 0)?.LVLimitMin <= level,
+                "openui" => ServerTables<WindowSearchConfig>.Get(link.To) is { } window
+                    && (window.Lv == 0 || ServerTables<FuncOpenLVConfig>.Get(window.Lv)?.LimitLV <= level),
+                _ => false,
+            });
+            if (!leads) broken.Add($"{step.Quest}_{step.Index} at level {level}: {text}");
+        }
+        Assert.True(broken.Count == 0, string.Join('\n', broken));
+    }
+
+    /// <summary>Somebody who appears and disappears with the story must be there when a quest sends the hero to him, also after the story has ended.</summary>
+    [Fact]
+    public void Everybody_in_a_quest_is_there_when_he_is_needed()
+    {
+        using var world = new TestWorld(level: 150);
+        var quests = PracticeWorld.Features.Quests.GetQuests(world.Hero);
+        var broken = new List<string>();
+        void Check(int quest)
+        {
+            foreach (var step in QuestCatalog.Quests[quest].Where(static step => step.IsTalk))
+            {
+                quests.Running = new() { [quest] = new() { Step = step.Index } };
+                broken.AddRange(step.Npcs.Where(npc => !PracticeWorld.Features.Quests.IsNpcPresent(world.Hero, npc)).Select(npc => $"{quest}_{step.Index}: {npc}"));
+            }
+        }
+        quests.Done.Clear();
+        foreach (int quest in QuestCatalog.Main)
+        {
+            Check(quest);
+            quests.Done.Add(quest);
+        }
+        foreach (int quest in QuestCatalog.SideQuests.Keys) Check(quest);
+        Assert.Empty(broken);
+    }
+
+    /// <summary>Functions that a quest asks the hero to use are unlocked at its level.</summary>
+    [Fact]
+    public void Functions_are_open_when_a_quest_asks_for_them() => Assert.Empty(
+        from step in QuestCatalog.Quests.Values.SelectMany(static steps => steps) where step.Kind == "use"
+        let function = step.Options["use"] switch { "strengthen" => FuncIds.Strengthening, "ride" => FuncIds.Riding, "wings" => FuncIds.Wings, _ => 0 }
+        where !(ServerTables<FuncOpenLVConfig>.Get(function)?.LimitLV <= GetLevel(step.Quest))
+        select $"{step.Quest}_{step.Index}");
+
+    /// <summary>Realm 5 asks for a whole set of clothes. The story gives it to heroes of both jobs by the time they reach the realm's level.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void The_story_gives_the_clothes_for_the_first_realm_that_asks_for_them(byte job)
+    {
+        const int realm = 5;
+        using var world = new TestWorld(level: 150, job);
+        var row = ServerTables<RealmConfig>.Get(realm)!;
+        var given = new HashSet<int>();
+        world.Do(() =>
+        {
+            foreach (int quest in QuestCatalog.Main.Where(quest => GetLevel(quest) <= row.NeedLV))
+            {
+                Bags.GetPack(world.Hero, PackType.Item).Clear();
+                world.Get<PracticeWorld.Features.Quests>().Pay(world.Hero, quest);
+                given.UnionWith(Bags.GetPack(world.Hero, PackType.Item).Values.Select(static one => one.Item));
+            }
+        });
+        Assert.Empty(RecordReading.Parse(row.RecommandEquips)[$"{job}"]!.ToObject<int[]>()!.Except(given));
+    }
+
+    /// <summary>True if the hero can claim the achievement's reward.</summary>
+    static bool TryClaim(TestWorld world, uint achievement)
+    {
+        world.Ask(new CA542_tagMCGetSuccessAward { SuccID = achievement });
+        return world.Last<HA342_tagMCSuccessFinishAwardRecordList>() is not null;
+    }
+
+    [Fact]
+    public void Achievements_that_count_everything_of_a_kind_can_be_reached() => Trial.RunAll(
+        new("all bells of the river in one day", 150, static world =>
+        {
+            const uint achievement = 7083;
+            int[] bells = [10001, 12217, 12228, 12254, 13110];
+            foreach (int bell in bells)
+            {
+                if (TryClaim(world, achievement)) return $"reached before bell {bell}";
+                var (hero, map) = (world.Hero, (ushort)GetMaps(bell).First());
+                var at = (NpcTalk.GetPoint(bell, map) ?? NpcTalk.GetNpcPlace(bell, map))!.Value;
+                (hero.MapID, hero.X, hero.Y) = (map, at.CellX, at.CellY);
+                world.Wait(3);
+            }
+            return TryClaim(world, achievement);
+        }, true),
+        new("help in ten dungeons is paid into the purse", 60, static world =>
+        {
+            const uint achievement = 7038;
+            for (int i = 0; i < 10; i++) world.Do(() => world.World.ReportActivity(world.Hero, HeroActivity.Helped));
+            return (TryClaim(world, achievement), Wallet.GetAmount(world.Hero, Money.Thanks));
+        }, (true, 30u)));
+}
