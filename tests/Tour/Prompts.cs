@@ -7,22 +7,25 @@ sealed class Prompts(Controls controls, Diary diary)
     const double DialogueSeconds = 4, LineSeconds = 2.5, WindowSeconds = 3;
     /// <summary>A notice card that stays after it was accepted is ignored for so many seconds.</summary>
     const double CardSeconds = 20;
+    const int MaxFailedRevivals = 4;
 
     readonly Dictionary<string, double> acceptedCards = [];
+    int failedRevivals;
 
     static WindowCenter Windows => WindowCenter.Instance;
+    static bool IsQuestionOpen => Windows.IsOpen("PopConfirmWin") || Windows.IsOpen("ToggleConfirmWin");
     static bool IsWorldCovered => !Windows.CanUseKeys() || !Windows.IsOpen<MainInterfaceWin>() || Windows.ExistAnyFullScreenOrMaskWin();
 
     /// <summary>Returns false if nothing on the screen waits for an answer.</summary>
     public bool TryAnswer(GA_Hero hero)
     {
         if (NewBieCenter.Instance.inGuiding) FollowLesson();
-        else if (Windows.IsOpen<BoxGetItemWin>() || Windows.IsOpen("PopConfirmWin")) Close(DialogueSeconds);
+        else if (hero.ActorInfo.serverDie) Revive();
+        else if (Windows.IsOpen<BoxGetItemWin>() || IsQuestionOpen) Close(DialogueSeconds);
         else if (Stepper.Find("markRay") is not null) Click("markRay", LineSeconds);
         else if (Windows.IsOpen<DialogueDuidanceWin>()) { controls.Wait(LineSeconds); controls.Key(Key.Space); }
         else if (Windows.IsOpen<TaskBoxBGMWin>()) { Click("_BtnRewards", DialogueSeconds); controls.Wait(0.5); }
         else if (Windows.IsOpen<DefaultDialogueBoxWin>()) Click("_CloseBtn", DialogueSeconds);
-        else if (hero.ActorInfo.serverDie) Revive();
         else if (IsWorldCovered) Close(WindowSeconds);
         else return false;
         return true;
@@ -36,11 +39,14 @@ sealed class Prompts(Controls controls, Diary diary)
         controls.Wait(0.5);
     }
 
-    /// <summary>The button is disabled for some seconds after a death. Then this is called again.</summary>
+    /// <summary>
+    /// The button is disabled for some seconds after a death. If it can't be pressed for a long time, another window covers it and is closed.
+    /// </summary>
     void Revive()
     {
         controls.Wait(WindowSeconds);
-        controls.TryClick("m_SafeReborn");
+        if (controls.TryClick("m_SafeReborn")) failedRevivals = 0;
+        else if (++failedRevivals % MaxFailedRevivals == 0) controls.Escape();
         controls.Wait(1);
     }
 

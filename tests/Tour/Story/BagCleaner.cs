@@ -6,6 +6,7 @@ sealed class BagCleaner(Controls controls, Diary diary, bool usesItems)
     /// <summary>The bag is cleaned when it has fewer free slots than this, and again until it has enough of them.</summary>
     const int FewSlots = 4, EnoughSlots = 10;
     const double SecondsBetween = 120;
+    const int FewEquipment = 6;
     const int MaxQualityToSell = 2, FirstEquipType = 101, LastEquipType = 112;
 
     /// <summary>Types of food, draughts, eggs, pet food, reins, incense, feathers, chests and patterns.</summary>
@@ -24,7 +25,7 @@ sealed class BagCleaner(Controls controls, Diary diary, bool usesItems)
         nextTime = controls.Played + SecondsBetween;
         int before = FreeSlots;
         SellOffered();
-        if (FreeSlots < EnoughSlots) SellWeakEquipment();
+        if (FreeSlots < EnoughSlots) SellByHand();
         if (FreeSlots < EnoughSlots && usesItems) UseItems();
         diary.Write($"bag is full: {before} free slots, {FreeSlots} after cleaning");
         if (FreeSlots < EnoughSlots) WriteContents();
@@ -43,20 +44,28 @@ sealed class BagCleaner(Controls controls, Diary diary, bool usesItems)
         for (int i = 0; i < 4 && Windows.IsOpen("KnapSackWin"); i++) controls.Escape();
     }
 
-    /// <summary>Sells equipment of low quality, except what the hero's next realm requires.</summary>
-    void SellWeakEquipment()
+    /// <summary>Sells weak equipment. If there isn't much of it, also sells what monsters leave and nobody needs.</summary>
+    void SellByHand()
     {
-        int realm = PlayerDatas.Instance.baseData.realmLevel;
-        int required = RealmModel.Instance.TryGetRealmEquipCondition(realm, out var condition) ? condition.level : int.MaxValue;
-        var items = Items.Where(item => item.config is { Type: >= FirstEquipType and <= LastEquipType, ItemColor: <= MaxQualityToSell } row
-            && row.LV != required && row.LV != required + 1).ToArray();
-        if (items.Length == 0) return;
+        var items = Items.Where(IsWeakEquipment).ToList();
+        if (items.Count < FewEquipment) items.AddRange(Items.Where(IsTrophy));
+        if (items.Count == 0) return;
         GameNetSystem.Instance.SendInfo(new CA311_tagCMSellItem
         {
             PackType = (byte)PackType.Item, ItemIndex = [.. items.Select(static item => (byte)item.gridIndex)],
         });
         controls.Wait(2);
     }
+
+    /// <summary>Equipment of low quality, except what the hero's next realm requires.</summary>
+    static bool IsWeakEquipment(ItemModel item)
+    {
+        int required = RealmModel.Instance.TryGetRealmEquipCondition(PlayerDatas.Instance.baseData.realmLevel, out var condition) ? condition.level : -1;
+        return item.config is { Type: >= FirstEquipType and <= LastEquipType, ItemColor: <= MaxQualityToSell } row
+            && row.LV != required && row.LV != required + 1;
+    }
+
+    static bool IsTrophy(ItemModel item) => item.config is { Type: 0, EquipPlace: 0, ItemColor: 1, SilverPrice: > 0 };
 
     void UseItems()
     {
