@@ -14,14 +14,26 @@ sealed class TestWorld : IDisposable
         Clocks.Source = Clock;
         // The same random numbers in every run.
         Chance.Seed(1);
-        World = new(Path.Combine(folder, "world.json")) { IsSaved = false };
+        World = Start();
         Hero = Add("Ann", level, job);
+    }
+
+    PracticeServer Start() => new(Path.Combine(folder, "world.json")) { IsSaved = false };
+
+    /// <summary>Saves the world and starts it again from its file. <see cref="Hero"/> is then the hero that was read.</summary>
+    public void Restart()
+    {
+        World.RunAndWait(World.Accounts.Save);
+        World.Dispose();
+        World = Start();
+        Hero = World.Accounts.Find(Hero.Name)!.Hero!;
+        (Hero.IsInWorld, Hero.OnSent) = (true, Sent.Add);
     }
 
     /// <summary>The server's clock. It advances only when the test moves it.</summary>
     public ManualClock Clock { get; } = new();
-    public PracticeServer World { get; }
-    public Hero Hero { get; }
+    public PracticeServer World { get; private set; }
+    public Hero Hero { get; private set; }
     /// <summary>All records that the server has sent to any hero, in order.</summary>
     public RecordLog Sent { get; } = new();
 

@@ -20,6 +20,27 @@ public class SavedWorldTests
         Assert.Equal([], accounts.Heroes.Cast<SavedState>().Append(accounts.World).SelectMany(MissingValues));
     }
 
+    [Fact]
+    public void A_hero_gets_the_same_messages_at_login_after_a_restart()
+    {
+        using var world = new TestWorld(level: 120);
+        // The first login gives a new hero some things.
+        GetLoginMessages(world);
+        var before = GetLoginMessages(world);
+        world.Restart();
+        Assert.Equal([], before.Except(GetLoginMessages(world)));
+    }
+
+    static string[] GetLoginMessages(TestWorld world)
+    {
+        world.Do(() =>
+        {
+            world.Sent.Clear();
+            world.World.ForEachFeature(feature => feature.OnLogin(world.Hero));
+        });
+        return [.. world.Sent.Select(static record => $"{record.GetType().Name} {JsonSerializer.Serialize(record, record.GetType(), SavedState.Json)}")];
+    }
+
     /// <summary>Reads each saved feature by its current type and lists the values of the file that are missing.</summary>
     static List<string> MissingValues(SavedState state)
     {
