@@ -11,12 +11,21 @@ public class SpareTests
         BindingFlags.DeclaredOnly | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.Static | BindingFlags.Instance;
 
     static readonly Regex word = new(@"[A-Za-z_]\w*", RegexOptions.Compiled);
+    static readonly Regex comment = new(@"^\s*//.*", RegexOptions.Compiled | RegexOptions.Multiline);
+    /// <summary>The name of a class where it is declared, or that of its constructor.</summary>
+    static readonly Regex declaration = new(@"\b(?:record struct|class|struct|interface|enum|record)\s+(\w+)"
+        + @"|\b(?:public|internal|private|protected|static)\s+(\w+)\(", RegexOptions.Compiled);
+
+    static readonly Assembly[] program = [typeof(TreeObject).Assembly, typeof(StandInAttribute).Assembly, typeof(PracticeWorld.Feature).Assembly];
+
+    /// <summary>The program finds all classes derived from these, so nothing has to name them. Messages have a test of their own.</summary>
+    static readonly string[] searchedBaseClasses = [nameof(GameNetPackBasic), nameof(DtcBasic), nameof(PracticeWorld.Feature), nameof(JumpRule),
+        nameof(PlaceRules), nameof(TRichTextEvent), nameof(Vexal.UI.PushPanel), nameof(PracticeWorld.Dungeons.IDungeonPlans)];
 
     // A method whose name occurs only in its own declaration is unused. It must be marked as spare or be removed.
     [Fact]
     public void Methods_that_nothing_uses_are_marked_and_marked_ones_are_not_called()
     {
-        Assembly[] program = [typeof(TreeObject).Assembly, typeof(StandInAttribute).Assembly, typeof(PracticeWorld.Feature).Assembly];
         var methods = program.SelectMany(static assembly => assembly.GetTypes()).SelectMany(static type => type.GetMethods(Declared)).ToArray();
         var uses = CountWords();
         var called = methods.Concat<MethodBase>(program.SelectMany(static assembly => assembly.GetTypes())
@@ -28,6 +37,29 @@ public class SpareTests
             .Concat(methods.Where(method => uses.GetValueOrDefault(method.Name) == 1 && IsFree(method))
             .Select(static method => $"nothing uses {NameOf(method)}"));
         Assert.True(!faults.Any(), string.Join('\n', faults));
+    }
+
+    // A class that only its own declaration names is unused. It must be marked as spare or be removed.
+    [Fact]
+    public void Classes_that_nothing_uses_are_marked_and_marked_ones_are_not_used()
+    {
+        var uses = CountClassUses();
+        var types = program.SelectMany(static assembly => assembly.GetTypes()).ToLookup(type => uses.GetValueOrDefault(type.Name.Split('`')[0], 1) > 0);
+        var faults = types[true].Where(static type => type.IsDefined(typeof(SpareAttribute), false))
+            .Select(static type => $"{type.Name} is used, so it needs no mark")
+            .Concat(types[false].Where(IsFree).Select(static type => $"nothing uses {type.Name}")).ToArray();
+        Assert.True(faults.Length == 0, string.Join('\n', faults));
+    }
+
+    /// <summary>True if the class is not marked and not found by an attribute or a base class. Static classes are judged by their methods.</summary>
+    static bool IsFree(Type type) => !(type.IsAbstract && type.IsSealed)
+        && !type.GetCustomAttributes(false).Any(static mark => program.Contains(mark.GetType().Assembly))
+        && !GetBases(type).Any(static one => searchedBaseClasses.Contains(one.Name));
+
+    static IEnumerable<Type> GetBases(Type type)
+    {
+        for (var at = type.BaseType; at is not null; at = at.BaseType) yield return at;
+        foreach (var face in type.GetInterfaces()) yield return face;
     }
 
     /// <summary>True if the method is neither marked nor called through an interface, a base class or an attribute.</summary>
@@ -54,16 +86,43 @@ public class SpareTests
         catch (ArgumentException) { return null; }
     }
 
-    static Dictionary<string, int> CountWords([CallerFilePath] string here = "")
+    static Dictionary<string, int> CountWords()
     {
-        var root = Path.Combine(Path.GetDirectoryName(here)!, "../..");
         var counts = new Dictionary<string, int>();
-        foreach (var folder in new[] { "src", "tests", "bench", "assets" })
-            foreach (var file in Directory.EnumerateFiles(Path.Combine(root, folder), "*", SearchOption.AllDirectories))
-            {
-                if (Path.GetExtension(file) is not (".cs" or ".xml" or ".lua" or ".txt")) continue;
-                foreach (Match match in word.Matches(File.ReadAllText(file))) counts[match.Value] = counts.GetValueOrDefault(match.Value) + 1;
-            }
+        foreach (var file in FindFiles()) CountWords(File.ReadAllText(file), counts);
         return counts;
     }
+
+    static void CountWords(string text, Dictionary<string, int> counts)
+    {
+        foreach (Match match in word.Matches(text)) counts[match.Value] = counts.GetValueOrDefault(match.Value) + 1;
+    }
+
+    /// <summary>How often each declared class is named elsewhere. The file name of a layout counts too, comments don't.</summary>
+    static Dictionary<string, int> CountClassUses()
+    {
+        var (counts, declared) = (new Dictionary<string, int>(), new Dictionary<string, int>());
+        foreach (var file in FindFiles())
+        {
+            var text = File.ReadAllText(file);
+            if (Path.GetExtension(file) != ".cs") CountWords(Path.GetFileNameWithoutExtension(file), counts);
+            else
+            {
+                text = comment.Replace(text, "");
+                foreach (Match match in declaration.Matches(text))
+                {
+                    var name = match.Groups[1].Success ? match.Groups[1].Value : match.Groups[2].Value;
+                    declared[name] = declared.GetValueOrDefault(name) + 1;
+                }
+            }
+            CountWords(text, counts);
+        }
+        return declared.ToDictionary(static one => one.Key, one => counts[one.Key] - one.Value);
+    }
+
+    static IEnumerable<string> FindFiles([CallerFilePath] string here = "") =>
+        from folder in (string[])["src", "tests", "bench", "assets"]
+        from file in Directory.EnumerateFiles(Path.Combine(Path.GetDirectoryName(here)!, "../..", folder), "*", SearchOption.AllDirectories)
+        where Path.GetExtension(file) is ".cs" or ".xml" or ".lua" or ".txt"
+        select file;
 }

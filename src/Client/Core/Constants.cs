@@ -54,13 +54,13 @@ public static class CommonDel
 
 /// <summary>Marks an integer field that layouts may set by the names of an enumeration.</summary>
 [AttributeUsage(AttributeTargets.Field)]
-public sealed class EnumLabelAttribute(Type enumType) : Attribute
+[Spare] public sealed class EnumLabelAttribute(Type enumType) : Attribute
 {
     public Type enumType { get; } = enumType;
 }
 
 /// <summary>Layouts may contain this component, but it does nothing.</summary>
-public class GenerateUICode : Component;
+[Spare] public class GenerateUICode : Component;
 
 /// <inheritdoc cref="GenerateUICode"/>
 public class BasicFunction : Component;

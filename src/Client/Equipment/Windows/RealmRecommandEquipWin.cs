@@ -68,7 +68,7 @@ public class RealmRecommandEquipWin : Window
 }
 
 /// <summary>Shows the item in one slot of the server's equipment pack.</summary>
-public class MasterCell : Component
+[Spare] public class MasterCell : Component
 {
     CommonItemBaisc? itemBaisc;
     [Kept] RoleEquipType equipPlace = RoleEquipType.retMax;

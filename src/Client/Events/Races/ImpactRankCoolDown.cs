@@ -1,7 +1,7 @@
 namespace Vexal.UI;
 
 /// <summary>Label with the number of days since the server's opening.</summary>
-public class ImpactRankCoolDown : Component
+[Spare] public class ImpactRankCoolDown : Component
 {
     Label? Text => field ??= Owner.Get<Label>();
 

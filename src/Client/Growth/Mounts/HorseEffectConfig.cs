@@ -1,5 +1,5 @@
 /// <summary>Effects attached to the bones of mount models.</summary>
-public class HorseEffectConfig : DataAsset
+[Spare] public class HorseEffectConfig : DataAsset
 {
     [Serializable]
     public class EffectConfig

@@ -38,7 +38,7 @@ public class SkillDetailsWin : Window
 }
 
 /// <summary>A clickable skill icon for use in other windows.</summary>
-public class SkillBehaviour : Component
+[Spare] public class SkillBehaviour : Component
 {
     ImageEx? m_SkillIcon;
     PressButton? m_SkillButton;

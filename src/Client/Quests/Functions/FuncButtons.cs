@@ -1,7 +1,7 @@
 namespace Vexal.UI;
 
 /// <summary>Hides its object if this build does not have the function.</summary>
-public partial class FuncEnable : Component
+[Spare] public partial class FuncEnable : Component
 {
     [Kept] int funcOpenKey;
 

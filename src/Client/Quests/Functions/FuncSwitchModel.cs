@@ -40,7 +40,7 @@ public partial class FuncSwitchModel : Model
 }
 
 /// <summary>Shows one of two objects, depending on whether this channel has the function.</summary>
-public class FuncSwitchBehaviour : Component
+[Spare] public class FuncSwitchBehaviour : Component
 {
     [Kept] int switchId;
     [Kept] TreeObject? open, close;

@@ -14,7 +14,7 @@ static class QuestKinds
 }
 
 /// <summary>A small row that only shows the title of a quest.</summary>
-public partial class CardLevelTaskButton : Component
+[Spare] public partial class CardLevelTaskButton : Component
 {
     Picture? m_ImgSelected;
     RichText m_TitlesText, m_ContentsText;

@@ -5,7 +5,7 @@ namespace Vexal.UI;
 // Types of quests, and the rules for each.
 public partial class TaskModel
 {
-    public enum TaskTypenum
+    [Spare] public enum TaskTypenum
     {
         MainlineTaskType, MainlineTaskTyp2, SideQuestsType2, SideQuestsType3, SideQuestsType4, SideQuestsType5,
         BountyMissionsType6, BountyMissionsType7, BountyMissionsType8, FairyAuMissionType11 = 11, FairyAuMissionType12,

@@ -1,5 +1,5 @@
 /// <summary>Shows from where assets are loaded. The switches work only in an editor; anywhere else a press has no effect.</summary>
-public class DebugAsset : Component
+[Spare] public class DebugAsset : Component
 {
     TickBox? m_AllAsset, m_Audio, m_Effect, m_Scene, m_Mob, m_Refdata, m_Shader, m_UI, m_BuiltIn;
 
@@ -22,7 +22,7 @@ public class DebugAsset : Component
 }
 
 /// <summary>Calculates whether the overlay is scaled by the height of the screen (1) or by its width (0).</summary>
-public class DebugCanvasAddition : Component
+[Spare] public class DebugCanvasAddition : Component
 {
     const float ReferenceRatio = 1334f / 750, Slack = 0.0001f;
 
@@ -39,7 +39,7 @@ public class DebugCanvasAddition : Component
 }
 
 /// <summary>Holds a reference to an object for developer tools.</summary>
-public class DebugItem : Component
+[Spare] public class DebugItem : Component
 {
     public TreeObject? target;
 }

@@ -44,7 +44,7 @@ namespace Vexal.UI
 }
 
 /// <summary>Test component for maps without actors. A click moves the object to that point, F1 switches the camera position.</summary>
-public class TestPlayerController : Component
+[Spare] public class TestPlayerController : Component
 {
     const float Reach = 100, SearchDistance = 10, RayHeight = 50;
     static readonly (float Distance, float X, float Y) steepView = (11, -110, 50), normalView = (9, -45, 40);

@@ -47,7 +47,7 @@ namespace Vexal.UI
     }
 
     /// <summary>References to the parts of an entry in a list of articles, found by their names.</summary>
-    public class ArticleInformation : Component
+    [Spare] public class ArticleInformation : Component
     {
         public PressButton? ArticleBtn { get; set; }
         public TreeObject? ElectImage { get; set; }

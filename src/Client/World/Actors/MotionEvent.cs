@@ -1,5 +1,5 @@
 /// <summary>Added to models whose animations report their end.</summary>
-public class MotionEvent : Component
+[Spare] public class MotionEvent : Component
 {
     /// <summary>Raised with the text that the animation passes.</summary>
     public static event Action<string>? OnAnimationEnd;

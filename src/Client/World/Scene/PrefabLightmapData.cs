@@ -1,5 +1,5 @@
 /// <summary>Restores the baked lighting of a scene part.</summary>
-public class PrefabLightmapData : Component
+[Spare] public class PrefabLightmapData : Component
 {
     /// <summary>Lightmap of a renderer: its index, and the scale and offset within it.</summary>
     public record struct RendererInfo(ModelRenderer renderer, int lightmapIndex, Vector4 lightmapOffsetScale);
@@ -43,7 +43,7 @@ public class PrefabLightmapData : Component
 }
 
 /// <summary>Materials by name, for objects that can change their look.</summary>
-public class MaterialsContainer : DataAsset
+[Spare] public class MaterialsContainer : DataAsset
 {
     public record struct MaterialKeyValue(string materialName, Surface? material);
 

@@ -1,7 +1,7 @@
 // Components that turn objects to the camera or to a target, or adapt the camera to the screen.
 
 /// <summary>Widens the camera's angle on narrow screens, so that it shows the same width as on the screen for which the scene was made.</summary>
-public class AdaptiveCameraFOV : Component
+[Spare] public class AdaptiveCameraFOV : Component
 {
     protected override void OnCreated()
     {
@@ -12,7 +12,7 @@ public class AdaptiveCameraFOV : Component
 }
 
 /// <summary>Marks the camera to which <see cref="FacingMainCamera"/> turns.</summary>
-public class MainCemeraSign : Component
+[Spare] public class MainCemeraSign : Component
 {
     protected override void OnEnabled() => FacingMainCamera.mainCemaraTransform = At;
 }

@@ -28,7 +28,7 @@ public class GetWayWin : Window
 }
 
 /// <summary>Button that opens the ways to get a certain item.</summary>
-public class GetWayTrigger : Component
+[Spare] public class GetWayTrigger : Component
 {
     const int VipCardItem = 2105;
 

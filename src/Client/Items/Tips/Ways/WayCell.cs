@@ -65,7 +65,7 @@ public class EquipGetWayWidget : Component
 }
 
 /// <summary>Labels that describe a piece of equipment and its source. They are found by their names in the layout.</summary>
-public class EquipSource : Component
+[Spare] public class EquipSource : Component
 {
     readonly Dictionary<string, Label?> texts = [];
 

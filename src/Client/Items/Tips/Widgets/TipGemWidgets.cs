@@ -37,7 +37,7 @@ public class TipGemInfoWidget : Component
 }
 
 /// <summary>One gem socket whose widgets are found by their names in the layout.</summary>
-public class GemElementObj : Component
+[Spare] public class GemElementObj : Component
 {
     const int VipHole = 3;
 

@@ -159,7 +159,7 @@ public class TipTrainPropertyWidget : Component
 }
 
 /// <summary>Material with which the wings were refined.</summary>
-public class TipWingRefineMaterialsWidget : Component
+[Spare] public class TipWingRefineMaterialsWidget : Component
 {
     Label? m_Description;
 

@@ -27,7 +27,7 @@ public abstract class FeaturesCell : Component
 }
 
 /// <summary>A small cell with a tick if the function is open.</summary>
-public class FeaturesType1 : FeaturesCell
+[Spare] public class FeaturesType1 : FeaturesCell
 {
     TreeObject? m_ImageSelected;
     PressButton? m_Button;
@@ -46,7 +46,7 @@ public class FeaturesType1 : FeaturesCell
 }
 
 /// <summary>A small cell on a progress bar of all functions.</summary>
-public class FeaturesType2 : FeaturesCell
+[Spare] public class FeaturesType2 : FeaturesCell
 {
     TreeObject? m_ImageSelected, m_DefaultBar;
     PressButton? m_Button;
@@ -119,7 +119,7 @@ public class FeatureGift : Component
 }
 
 /// <summary>A small panel for the next function. Only layouts and scripts use it.</summary>
-public class FeatureNoticeTip : Component
+[Spare] public class FeatureNoticeTip : Component
 {
     int OpenTag;
     Picture _FunctionIcon;

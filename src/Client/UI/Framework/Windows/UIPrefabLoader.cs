@@ -32,7 +32,7 @@ public class UIPrefabLoader : Component
 
 namespace Vexal.UI
 {
-    public class SecondFrameLoader : UIPrefabLoader
+    [Spare] public class SecondFrameLoader : UIPrefabLoader
     {
         string m_TitleKey = "";
 
@@ -46,7 +46,7 @@ namespace Vexal.UI
     public enum FrameSize { Free, XLarge, Large, Medium, Small }
 
     /// <summary>Creates the frame of a second-level window with a title and a close button, in one of its sizes.</summary>
-    public class SecondFrameLoader2 : UIPrefabLoader
+    [Spare] public class SecondFrameLoader2 : UIPrefabLoader
     {
         FrameSize frameSize;
         Vector2 size;

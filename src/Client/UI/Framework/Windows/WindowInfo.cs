@@ -28,7 +28,7 @@ namespace Vexal.UI
     }
 
     /// <summary>A full-screen cover that fades in and out.</summary>
-    public class WindowMask : Component
+    [Spare] public class WindowMask : Component
     {
         TexturePicture? m_RawImage;
         UIAlphaTween? m_Tween;

@@ -36,4 +36,4 @@ public class TimeListSlider : Component, ITakesDrag, ITakesWheel
 }
 
 public class HourListSlider : TimeListSlider;
-public class MinuteListSlider : TimeListSlider;
+[Spare] public class MinuteListSlider : TimeListSlider;

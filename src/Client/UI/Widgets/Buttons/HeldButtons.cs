@@ -89,7 +89,7 @@ namespace Vexal.UI
     }
 
     /// <summary>Raises its click event after the pointer was held long enough.</summary>
-    public class DelayButton : Component, ITakesDown, ITakesUp
+    [Spare] public class DelayButton : Component, ITakesDown, ITakesUp
     {
         float m_Delay = 0.5f, timer;
         UIEvent m_OnClick = new();
@@ -132,7 +132,7 @@ namespace Vexal.UI
     }
 
     /// <summary>Disables a button for some time after each click.</summary>
-    public class ButtonClickInterval : Component
+    [Spare] public class ButtonClickInterval : Component
     {
         float interval = 1;
         PressButton? targetBtn;
@@ -157,7 +157,7 @@ namespace Vexal.UI
     }
 
     /// <summary>An invisible button that also passes the pointer events on to the object below it.</summary>
-    public class FakeButton : Component, ITakesClick, ITakesDown, ITakesUp, ITakesDrag
+    [Spare] public class FakeButton : Component, ITakesClick, ITakesDown, ITakesUp, ITakesDrag
     {
         UIEvent m_OnClick = new();
 

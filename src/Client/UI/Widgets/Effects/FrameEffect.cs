@@ -60,7 +60,7 @@ public class FrameEffect : Component
 }
 
 /// <summary>Shows the image on the same object in grey, twinkling, or normal.</summary>
-public class SpriteEffect : Component
+[Spare] public class SpriteEffect : Component
 {
     public enum Effect { None, Gray, Twinkle }
 

@@ -41,14 +41,14 @@ namespace Vexal.UI
 }
 
 /// <summary>Sets the draw order of one part of a window.</summary>
-public class EffectRenderSort : Component
+[Spare] public class EffectRenderSort : Component
 {
     int m_RendererOrder;
     protected override void OnEnabled() { if (Get<Drawable>() is { } renderer) renderer.PieceOrder = m_RendererOrder; }
 }
 
 /// <summary>Sets the draw order of all parts below it.</summary>
-public class RenderOrder : Component
+[Spare] public class RenderOrder : Component
 {
     public int order = 10000;
 

@@ -1,5 +1,5 @@
 /// <summary>Guide lines for editing a window's layout. This class only stores and changes them; an editor would draw them.</summary>
-public class Datumline : Component
+[Spare] public class Datumline : Component
 {
     public enum HorizonOrVertical { Horizontal, Vertical }
 

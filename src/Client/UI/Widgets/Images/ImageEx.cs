@@ -57,7 +57,7 @@ namespace Vexal.UI
 }
 
 /// <summary>Shows one of several images at random, scaled to fill wide screens.</summary>
-public class RandomImage : Component
+[Spare] public class RandomImage : Component
 {
     string[]? m_ImageKeys;
     Picture? m_Image;

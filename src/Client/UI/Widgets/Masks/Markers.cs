@@ -1,21 +1,21 @@
 namespace Vexal.UI
 {
     /// <summary>References to the parts of a grid cell.</summary>
-    public class ChildNodes : Component
+    [Spare] public class ChildNodes : Component
     {
         public TreeObject? _ItemIcon, _Elect;
         public ButtonExtend? _ItemButton;
     }
 
     /// <summary>The index of this object among several equal ones.</summary>
-    public class PositionIndex : Component
+    [Spare] public class PositionIndex : Component
     {
         int INDEX;
         public int Index => INDEX;
     }
 
     /// <summary>Sets whether the object is active at the start.</summary>
-    public class GameObjectDefaultActive : Component
+    [Spare] public class GameObjectDefaultActive : Component
     {
         bool m_DefaultActive = true;
         public bool defaultActive => m_DefaultActive;
@@ -24,7 +24,7 @@ namespace Vexal.UI
 }
 
 /// <summary>Follows another object horizontally and keeps its own height.</summary>
-public class SyncTargetPos : Component
+[Spare] public class SyncTargetPos : Component
 {
     public Placement? target;
 

@@ -127,7 +127,7 @@ public class BezierMove : Component
 }
 
 /// <summary>Moves in circles with increasing speed, then flies to its destination.</summary>
-public class CircleMoveTo : Component
+[Spare] public class CircleMoveTo : Component
 {
     const float FlightSeconds = 0.25f, MinDistance = 0.01f, MaxDirectionDifference = 0.15f;
 

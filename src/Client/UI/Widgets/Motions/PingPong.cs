@@ -29,7 +29,7 @@ public class PingPongMove : PingPong
     protected override void SetValue(Vector3 value) => At.LocalPosition = value;
 }
 
-public class PingPongRotation : PingPong
+[Spare] public class PingPongRotation : PingPong
 {
     protected override Vector3 Read(Placement from) => from.LocalAngles;
     protected override void SetValue(Vector3 value) => At.LocalAngles = value;

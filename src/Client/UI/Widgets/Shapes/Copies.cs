@@ -51,7 +51,7 @@ public class HorizontalReversalImage : ImageEx
 }
 
 /// <summary>For materials that draw the image from their second texture: copies the texture coordinates to the second set.</summary>
-public class ImageUV1 : MeshPass
+[Spare] public class ImageUV1 : MeshPass
 {
     public override void Modify(MeshSheet mesh)
     {
@@ -107,7 +107,7 @@ namespace Vexal.UI
     }
 
     /// <summary>A text whose characters after the first are moved.</summary>
-    public class OffsetImage2 : TextEx
+    [Spare] public class OffsetImage2 : TextEx
     {
         const int VerticesPerCharacter = 4;
 

@@ -74,7 +74,7 @@ namespace Vexal.UI
     }
 
     /// <summary>Four positions that a layout passes to an animation of lines.</summary>
-    public class LineFadeOut : Component
+    [Spare] public class LineFadeOut : Component
     {
         Placement? m_One, m_Two, m_Three, m_Four;
         public Placement? OneParent { get => m_One; set => m_One = value; }

@@ -1,7 +1,7 @@
 namespace Vexal.UI;
 
 /// <summary>Sign above an NPC that has a part in the story.</summary>
-public class HeadUpStorySign : HUDBehaviour;
+[Spare] public class HeadUpStorySign : HUDBehaviour;
 
 /// <summary>Sign above an NPC that has to do with a treasure.</summary>
-public class HeadUpTreasure : HUDBehaviour;
+[Spare] public class HeadUpTreasure : HUDBehaviour;

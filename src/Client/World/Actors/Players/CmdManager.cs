@@ -82,7 +82,7 @@ public class Cmd0501 : CmdBase
 }
 
 /// <summary>Attacks once. No record uses it at the moment, because attacks are shown at once.</summary>
-public class Cmd0602 : CmdBase
+[Spare] public class Cmd0602 : CmdBase
 {
     const int AttackSkillId = 10016, Mark = 10;
 

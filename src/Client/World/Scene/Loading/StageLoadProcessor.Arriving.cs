@@ -101,7 +101,7 @@ public partial class StageLoadProcessor
     }
 
     /// <summary>Waits until all tables are loaded.</summary>
-    public class WaitConfigInitedTask(StageLoad.StageLoadCommand command) : StageLoadTask(command, 0)
+    [Spare] public class WaitConfigInitedTask(StageLoad.StageLoadCommand command) : StageLoadTask(command, 0)
     {
         public override void Begin() => done = ConfigInitiator.done;
         public override void Update() => done = ConfigInitiator.done;

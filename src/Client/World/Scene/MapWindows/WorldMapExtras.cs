@@ -1,7 +1,7 @@
 namespace Vexal.UI;
 
 /// <summary>Developer tool: plays the animation of a newly unlocked map.</summary>
-public class WorldMapUnLockEffectTester : Component
+[Spare] public class WorldMapUnLockEffectTester : Component
 {
     public int mapId = MapIds.Village;
 
@@ -9,7 +9,7 @@ public class WorldMapUnLockEffectTester : Component
 }
 
 /// <summary>Old feature (meditating for a new realm on the world map), now always hidden.</summary>
-public class WorldMapRealmSitBehaviour : Component
+[Spare] public class WorldMapRealmSitBehaviour : Component
 {
     PositionTween? tween;
 

@@ -2,7 +2,7 @@ namespace Brindle;
 
 // Components for a map editor: the same data as in MapData, as objects of a scene. Positions and sizes come from the objects.
 
-public class Bhv_MapData : Component
+[Spare] public class Bhv_MapData : Component
 {
     public int id;
     public bool showTriggerList, showEventList, showTransferList;
@@ -27,7 +27,7 @@ public abstract class Bhv_Evt : Component
     [Spare] public virtual void Import(BinaryReader reader) => (type, id) = ((Evt.E_EventType)reader.ReadByte(), reader.ReadByte());
 }
 
-public class Bhv_Evt_RefreshMonster : Bhv_Evt
+[Spare] public class Bhv_Evt_RefreshMonster : Bhv_Evt
 {
     public Evt_RefreshMonster.E_OverCondition overCondition;
     public Evt_RefreshMonster.E_RefreshType refreshType;
@@ -35,7 +35,7 @@ public class Bhv_Evt_RefreshMonster : Bhv_Evt
     public int conditionParam, overParam, nextEventID = -1;
 }
 
-public class Bhv_Evt_RefreshSceneObject : Bhv_Evt
+[Spare] public class Bhv_Evt_RefreshSceneObject : Bhv_Evt
 {
     public List<Bhv_SceneObjectData> sceneObjList = [];
 }

@@ -1,5 +1,5 @@
 /// <summary>NPCs that are on the map from the start.</summary>
-public class SoMapObjectGenerate : DataAsset
+[Spare] public class SoMapObjectGenerate : DataAsset
 {
     public record struct NpcInfo(int npcID, Vector3 position, Vector3 rotation);
     public class GenerateNPC { public List<NpcInfo> npcList = []; }
@@ -9,7 +9,7 @@ public class SoMapObjectGenerate : DataAsset
 }
 
 /// <summary>A large map that consists of several files, and the position of each.</summary>
-public class MapCombine : DataAsset
+[Spare] public class MapCombine : DataAsset
 {
     public record struct MapCombineInfo(string fileName, int offsetX, int offsetY);
 
@@ -18,7 +18,7 @@ public class MapCombine : DataAsset
 }
 
 /// <summary>Map editor: shows a map's events as objects that can be moved, and converts them back.</summary>
-public class SoMapView : Component
+[Spare] public class SoMapView : Component
 {
     const float Small = 0.5f;
 

@@ -78,7 +78,7 @@ public partial class AI_Npc_200 : RoamingAI
 }
 
 /// <summary>A variant of <see cref="AI_Npc_200"/> that also uses its own skills. No monster uses it now.</summary>
-public partial class AI_Boss_HYQ : AI_Npc_200
+[Spare] public partial class AI_Boss_HYQ : AI_Npc_200
 {
     int m_LockSkill, m_NormalAtkCount;
 
