@@ -44,7 +44,8 @@ public class SpareTests
     public void Classes_that_nothing_uses_are_marked_and_marked_ones_are_not_used()
     {
         var uses = CountClassUses();
-        var types = program.SelectMany(static assembly => assembly.GetTypes()).ToLookup(type => uses.GetValueOrDefault(type.Name.Split('`')[0], 1) > 0);
+        var types = program.SelectMany(static assembly => assembly.GetTypes())
+            .ToLookup(type => uses.GetValueOrDefault(type.Name.Split('`')[0], 1) > 0);
         var faults = types[true].Where(static type => type.IsDefined(typeof(SpareAttribute), false))
             .Select(static type => $"{type.Name} is used, so it needs no mark")
             .Concat(types[false].Where(IsFree).Select(static type => $"nothing uses {type.Name}")).ToArray();

@@ -38,7 +38,8 @@ public class SavedWorldTests
             world.Sent.Clear();
             world.World.ForEachFeature(feature => feature.OnLogin(world.Hero));
         });
-        return [.. world.Sent.Select(static record => $"{record.GetType().Name} {JsonSerializer.Serialize(record, record.GetType(), SavedState.Json)}")];
+        return [.. world.Sent.Select(static record =>
+            $"{record.GetType().Name} {JsonSerializer.Serialize(record, record.GetType(), SavedState.Json)}")];
     }
 
     /// <summary>Reads each saved feature by its current type and lists the values of the file that are missing.</summary>

@@ -60,7 +60,8 @@ sealed class BagCleaner(Controls controls, Diary diary, bool usesItems)
     /// <summary>Equipment of low quality, except what the hero's next realm requires.</summary>
     static bool IsWeakEquipment(ItemModel item)
     {
-        int required = RealmModel.Instance.TryGetRealmEquipCondition(PlayerDatas.Instance.baseData.realmLevel, out var condition) ? condition.level : -1;
+        int realm = PlayerDatas.Instance.baseData.realmLevel;
+        int required = RealmModel.Instance.TryGetRealmEquipCondition(realm, out var condition) ? condition.level : -1;
         return item.config is { Type: >= FirstEquipType and <= LastEquipType, ItemColor: <= MaxQualityToSell } row
             && row.LV != required && row.LV != required + 1;
     }
