@@ -129,10 +129,8 @@ public sealed class Accounts
     {
         if (book is null) return null;
         book.World ??= new();
-        book.World.Features ??= [];
         book.Accounts = [.. (book.Accounts ?? []).Where(static one => one is { Name: not null })];
-        foreach (var hero in book.Accounts.Select(static one => one.Hero).OfType<Hero>())
-            (hero.Name, hero.Features) = (hero.Name ?? "", hero.Features ?? []);
+        foreach (var hero in book.Accounts.Select(static one => one.Hero).OfType<Hero>()) hero.Name ??= "";
         return book;
     }
 

@@ -1,8 +1,29 @@
+using System.Text.Json.Nodes;
+
 namespace PracticeWorld;
 
 /// <summary>Names under which older worlds saved what features keep, by the names of today.</summary>
 static class SavedNames
 {
+    /// <summary>Gives the entries of a loaded file their names of today. The old names disappear from the file when it is saved.</summary>
+    internal static void Update(JsonObject features)
+    {
+        Features.Wallet.AddOldPurse(features);
+        Rename(features);
+        if (features["SavedState.DayStarts"] is JsonObject days && days["Begun"] is JsonObject begun) Rename(begun);
+    }
+
+    /// <summary>If an entry exists under both names, the old one was read before, and the new one continues it.</summary>
+    static void Rename(JsonObject entries)
+    {
+        foreach (var (today, older) in Older)
+        {
+            if (entries[older] is not { } entry) continue;
+            entries.Remove(older);
+            if (!entries.ContainsKey(today)) entries[today] = entry;
+        }
+    }
+
     internal static readonly Dictionary<string, string> Older = new()
     {
         ["Achievements.HeardBells"] = "Deeds.Heard",

@@ -8,21 +8,31 @@ namespace PracticeWorld;
 /// </summary>
 public class SavedState
 {
-    internal static readonly JsonSerializerOptions Json =
-        new() { IncludeFields = true, WriteIndented = true, Encoder = System.Text.Encodings.Web.JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
+    internal static readonly JsonSerializerOptions Json = new()
+    {
+        IncludeFields = true, WriteIndented = true, Encoder = System.Text.Encodings.Web.JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
+        Converters = { new SavedEnumNames() },
+    };
 
     sealed class DayStarts { public Dictionary<string, DateTime> Begun = []; }
 
     readonly Dictionary<Type, object> loadedParts = [];
 
-    public JsonObject Features { get; set; } = [];
+    public JsonObject Features
+    {
+        get;
+        set
+        {
+            field = value ?? [];
+            SavedNames.Update(field);
+        }
+    } = [];
 
     public T Saved<T>() where T : class, new()
     {
         if (loadedParts.TryGetValue(typeof(T), out var found)) return (T)found;
         T part;
-        // The oldest saves only have the class name, which two features may share.
-        try { part = (Features[GetKey(typeof(T))] ?? FindByOldName(GetKey(typeof(T))) ?? Features[typeof(T).Name])?.Deserialize<T>(Json) ?? new(); }
+        try { part = (Features[GetKey(typeof(T))] ?? FindOldest(typeof(T)))?.Deserialize<T>(Json) ?? new(); }
         catch (JsonException failure)
         {
             LogBook.Exception(failure, typeof(T).Name);
@@ -36,16 +46,16 @@ public class SavedState
     public T SavedToday<T>() where T : class, new()
     {
         var (days, key, today) = (Saved<DayStarts>().Begun, GetKey(typeof(T)), Clocks.Device.Date);
-        bool isKnown = days.TryGetValue(key, out var begun) || SavedNames.Older.TryGetValue(key, out var older) && days.TryGetValue(older, out begun);
-        if (isKnown && !ClockChanges.IsNewDay(begun, today)) return Saved<T>();
+        if (days.TryGetValue(key, out var begun) && !ClockChanges.IsNewDay(begun, today)) return Saved<T>();
         days[key] = today;
         var fresh = new T();
         loadedParts[typeof(T)] = fresh;
         return fresh;
     }
 
-    JsonNode? FindByOldName(string key) =>
-        SavedNames.Older.TryGetValue(key, out var older) ? Features[older] ?? Features[older.Split('.')[^1]] : null;
+    /// <summary>The oldest saves only have the class name, which many features share. So these entries always stay in the file.</summary>
+    JsonNode? FindOldest(Type part) =>
+        (SavedNames.Older.TryGetValue(GetKey(part), out var older) ? Features[older.Split('.')[^1]] : null) ?? Features[part.Name];
 
     static string GetKey(Type part) => part.DeclaringType is { } feature ? $"{feature.Name}.{part.Name}" : part.Name;
 

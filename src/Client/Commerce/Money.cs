@@ -11,4 +11,5 @@ public enum Money
     /// <summary>Earned in arena duels.</summary>
     Honour = 18,
     RuneSplinters = 24, TreasureMarks = 25, AlchemyMarks = 27, SoulDust = 28, SoulSplinters = 29, SoulCores = 30,
+    [System.Obsolete("The name of AlchemyMarks in older saved worlds")] KettleMarks = 27,
 }

@@ -1,21 +1,28 @@
 using System.Text.Json;
 using System.Text.Json.Nodes;
 using PracticeWorld;
+using PracticeWorld.Features;
 
 namespace Client.Tests.World;
 
 /// <summary>Saved worlds of earlier versions open with all their data.</summary>
 public class SavedWorldTests
 {
-    static string OldWorldFile => Path.Combine(AppContext.BaseDirectory, "World", "WorldBeforeRenames.json");
+    /// <summary>Names of enum members in the old world, with their names of today.</summary>
+    static readonly Dictionary<string, string> renamedMembers = new() { ["KettleMarks"] = "AlchemyMarks" };
+
+    static string CopyOldWorld()
+    {
+        Directory.CreateDirectory(StoreRoots.Persistent);
+        var path = Path.Combine(StoreRoots.Persistent, $"{Guid.NewGuid():N}.json");
+        File.Copy(Path.Combine(AppContext.BaseDirectory, "World", "WorldBeforeRenames.json"), path);
+        return path;
+    }
 
     [Fact]
     public void A_world_saved_under_older_class_names_loses_nothing()
     {
-        Directory.CreateDirectory(StoreRoots.Persistent);
-        var path = Path.Combine(StoreRoots.Persistent, "old-world.json");
-        File.Copy(OldWorldFile, path);
-        var accounts = new Accounts(path);
+        var accounts = new Accounts(CopyOldWorld());
         Assert.Equal([30, 120], accounts.Heroes.Select(static hero => (int)hero.Level));
         Assert.Equal([], accounts.Heroes.Cast<SavedState>().Append(accounts.World).SelectMany(MissingValues));
     }
@@ -47,7 +54,8 @@ public class SavedWorldTests
     {
         var types = typeof(Feature).Assembly.GetTypes()
             .Where(static type => type is { IsClass: true, IsAbstract: false } && type.GetConstructor(Type.EmptyTypes) is not null)
-            .GroupBy(SavedName).ToDictionary(static same => same.Key, static same => same.First());
+            .GroupBy(static type => type.DeclaringType is { } outer ? $"{outer.Name}.{type.Name}" : type.Name)
+            .ToDictionary(static same => same.Key, static same => same.First());
         var lost = new List<string>();
         foreach (var (name, value) in state.Features.ToArray())
         {
@@ -59,17 +67,91 @@ public class SavedWorldTests
         return lost;
     }
 
-    static string SavedName(Type type)
-    {
-        var today = type.DeclaringType is { } outer ? $"{outer.Name}.{type.Name}" : type.Name;
-        return SavedNames.Older.GetValueOrDefault(today, today);
-    }
-
     /// <summary>Newer versions may have added values, but every older one must still be there.</summary>
     static bool Holds(JsonNode? now, JsonNode? before) => (now, before) switch
     {
-        (JsonObject today, JsonObject old) => old.All(value => Holds(today[value.Key], value.Value)),
+        (JsonObject today, JsonObject old) => old.All(value => Holds(today[renamedMembers.GetValueOrDefault(value.Key, value.Key)], value.Value)),
         (JsonArray today, JsonArray old) => today.Count == old.Count && today.Zip(old).All(static pair => Holds(pair.First, pair.Second)),
         _ => JsonNode.DeepEquals(now, before),
     };
+
+    /// <summary>The server opens an old world twice. The heroes keep their money, and the file has nothing twice.</summary>
+    [Fact]
+    public void An_old_world_is_saved_under_the_names_of_today() => Fresh.Run(static () =>
+    {
+        var path = CopyOldWorld();
+        for (int i = 0; i < 2; i++)
+        {
+            using var world = new PracticeServer(path);
+            world.RunAndWait(() =>
+            {
+                foreach (var hero in world.Accounts.Heroes) world.ForEachFeature(feature => feature.OnLogin(hero));
+                var amounts = Enum.GetValues<Money>().Distinct().Select(money => (int)Wallet.GetAmount(world.Accounts.Heroes.Last(), money));
+                Assert.Equal([100, 1002, 2021000, 1006, 1014, 1015, 1017, 1018, 1023, 1024, 1025, 1027, 1200, 1029, 1030], amounts);
+            });
+        }
+        var saved = JsonNode.Parse(File.ReadAllText(path))!;
+        var features = saved["Accounts"]!.AsArray().Select(static account => account!["Hero"]!["Features"]!).Append(saved["World"]!["Features"]!);
+        Assert.Empty(features.SelectMany(static some => some.AsObject()).Select(static one => one.Key).Intersect(SavedNames.Older.Values));
+        Assert.DoesNotContain("KettleMarks", File.ReadAllText(path));
+    });
+
+    const string OldPurse = """ "Purse.Owned": { "Amounts": { "Copper": 5000, "KettleMarks": 7 } } """;
+
+    /// <summary>For a while purses with the old name of the alchemy marks could not be read, and their heroes began a new one.</summary>
+    [Theory]
+    [InlineData(OldPurse, 5000, 7)]
+    [InlineData(OldPurse + """, "Wallet.HeroData": { "Amounts": { "Copper": 20, "AlchemyMarks": 1 } } """, 5020, 8)]
+    // These two purses had been read, and today's continue them.
+    [InlineData(""" "Purse.Owned": { "Amounts": { "Copper": 5000 } }, "Wallet.HeroData": { "Amounts": { "Copper": 30 } } """, 30, 0)]
+    [InlineData(OldPurse + """, "Wallet.HeroData": { "Amounts": { "Copper": 30, "KettleMarks": 7 } } """, 30, 7)]
+    public void An_older_purse_is_found_again_once(string features, uint copper, uint marks)
+    {
+        var hero = new Hero { Features = JsonNode.Parse($"{{ {features} }}")!.AsObject() };
+        for (int i = 0; i < 3; i++)
+        {
+            Assert.Equal((copper, marks), (Wallet.GetAmount(hero, Money.Copper), Wallet.GetAmount(hero, Money.AlchemyMarks)));
+            hero = Restart(hero);
+        }
+    }
+
+    static T Restart<T>(T state) where T : SavedState
+    {
+        state.WriteFeatures();
+        return JsonSerializer.Deserialize<T>(JsonSerializer.Serialize(state, SavedState.Json), SavedState.Json)!;
+    }
+
+    /// <summary>
+    /// Saved dictionaries contain names of enum members. After a renaming, the old name must stay as a second, obsolete member with the same
+    /// value. New members must be added to the file.
+    /// </summary>
+    [Fact]
+    public void Enum_names_in_saved_worlds_can_still_be_read()
+    {
+        var known = JsonSerializer.Deserialize<Dictionary<string, Dictionary<string, long>>>(
+            File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "World", "SavedEnumNames.json")))!;
+        var saved = FindSavedTypes().SelectMany(static type => FindEnumKeys(type, [])).Distinct().ToArray();
+        Assert.Equal(known.Keys.Order(), saved.Select(static type => type.Name).Order());
+        Assert.Empty(
+            from type in saved
+            let names = Enum.GetNames(type).ToDictionary(static name => name, name => Convert.ToInt64(Enum.Parse(type, name)))
+            from name in known[type.Name].Keys.Union(names.Keys)
+            where !known[type.Name].TryGetValue(name, out long value) || !names.TryGetValue(name, out long today) || value != today
+            select $"{type.Name}.{name}");
+    }
+
+    /// <summary>The types that the server's code asks a <see cref="SavedState"/> for.</summary>
+    static IEnumerable<Type> FindSavedTypes() => typeof(Feature).Assembly.GetTypes()
+        .SelectMany(MethodText.Whole).SelectMany(MethodText.FindReferences).OfType<System.Reflection.MethodInfo>()
+        .Where(static call => call.Name is nameof(SavedState.Saved) or nameof(SavedState.SavedToday))
+        .Select(static call => call.GetGenericArguments()[0]).Where(static type => !type.IsGenericParameter).Distinct();
+
+    static IEnumerable<Type> FindEnumKeys(Type type, HashSet<Type> seen)
+    {
+        if (!seen.Add(type)) return [];
+        if (type.IsGenericType)
+            return type.GetGenericArguments() is [{ IsEnum: true } key, _] ? FindEnumKeys(type.GetGenericArguments()[1], seen).Append(key)
+                : type.GetGenericArguments().SelectMany(one => FindEnumKeys(one, seen));
+        return type.Namespace?.StartsWith("System") == true ? [] : type.GetFields().SelectMany(field => FindEnumKeys(field.FieldType, seen));
+    }
 }

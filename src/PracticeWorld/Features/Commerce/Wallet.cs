@@ -1,3 +1,5 @@
+using System.Text.Json.Nodes;
+
 namespace PracticeWorld.Features;
 
 /// <summary>The hero's currencies.</summary>
@@ -69,6 +71,27 @@ public sealed class Wallet : Feature
         hero.Saved<HeroData>().Amounts[money] = amount;
         hero.SendValue(GetDataType(money), amount);
     }
+
+    /// <summary>
+    /// One version of the game could not read purses with the old name of the alchemy marks. It gave those heroes a new purse, and the old one
+    /// stayed beside it in the file. This adds the old amounts to the new ones. If the new purse has the old name too, it continues the old one.
+    /// </summary>
+    internal static void AddOldPurse(JsonObject features)
+    {
+        const string oldName = "KettleMarks";
+        if (GetAmounts(features["Purse.Owned"]) is not { } old || !old.ContainsKey(oldName)
+            || GetAmounts(features["Wallet.HeroData"]) is not { } amounts || amounts.ContainsKey(oldName)) return;
+        foreach (var (name, _) in old)
+        {
+            var money = name == oldName ? nameof(Money.AlchemyMarks) : name;
+            amounts[money] = (uint)Math.Min(uint.MaxValue, (ulong)ReadAmount(amounts, money) + ReadAmount(old, name));
+        }
+        features.Remove("Purse.Owned");
+    }
+
+    static JsonObject? GetAmounts(JsonNode? purse) => (purse as JsonObject)?["Amounts"] as JsonObject;
+    static uint ReadAmount(JsonObject amounts, string money) =>
+        amounts[money] is JsonValue value && value.TryGetValue(out uint amount) ? amount : 0;
 
     /// <summary>The currency that this item stands for, or null for an ordinary item.</summary>
     internal static Money? GetCurrency(int item) => coins.TryGetValue(item, out var money) ? money : null;
