@@ -14,9 +14,17 @@ public class SavedState
         Converters = { new SavedEnumNames() },
     };
 
+    /// <summary>Follows the name of a part whose text can't be read. A later version may be able to read it.</summary>
+    const string Unread = ".unread";
+
     sealed class DayStarts { public Dictionary<string, DateTime> Begun = []; }
 
     readonly Dictionary<Type, object> loadedParts = [];
+    /// <summary>
+    /// New parts that replace an unreadable one, with their first content. Such a part is not saved until it changes. So a version that can read
+    /// the old text knows whether the new part is still untouched.
+    /// </summary>
+    readonly Dictionary<Type, JsonNode> untouchedParts = [];
 
     public JsonObject Features
     {
@@ -31,13 +39,7 @@ public class SavedState
     public T Saved<T>() where T : class, new()
     {
         if (loadedParts.TryGetValue(typeof(T), out var found)) return (T)found;
-        T part;
-        try { part = (Features[GetKey(typeof(T))] ?? FindOldest(typeof(T)))?.Deserialize<T>(Json) ?? new(); }
-        catch (JsonException failure)
-        {
-            LogBook.Exception(failure, typeof(T).Name);
-            part = new();
-        }
+        var part = Load<T>(GetKey(typeof(T)));
         loadedParts[typeof(T)] = part;
         return part;
     }
@@ -50,17 +52,68 @@ public class SavedState
         days[key] = today;
         var fresh = new T();
         loadedParts[typeof(T)] = fresh;
+        // Saved even if nothing is counted today. Otherwise unreadable counts of an earlier day could still come back.
+        untouchedParts.Remove(typeof(T));
+        return fresh;
+    }
+
+    T Load<T>(string key) where T : class, new()
+    {
+        var saved = Features[key];
+        if (Read<T>(saved, key) is { } part) return part;
+        string[] unread = [.. Features.Select(static one => one.Key).Where(name => name.StartsWith(key + Unread, StringComparison.Ordinal))];
+        if (saved is null && unread.Length == 0) return ReadOldest<T>(key) ?? new();
+        // The latest text is the last one.
+        foreach (var name in unread.Reverse())
+        {
+            if (Read<T>(Features[name], name) is not { } earlier) continue;
+            Features.Remove(name);
+            SetAside(key);
+            return earlier;
+        }
+        SetAside(key);
+        var fresh = new T();
+        untouchedParts[typeof(T)] = ToNode(fresh, typeof(T));
         return fresh;
     }
 
     /// <summary>The oldest saves only have the class name, which many features share. So these entries always stay in the file.</summary>
-    JsonNode? FindOldest(Type part) =>
-        (SavedNames.Older.TryGetValue(GetKey(part), out var older) ? Features[older.Split('.')[^1]] : null) ?? Features[part.Name];
+    T? ReadOldest<T>(string key) where T : class =>
+        (SavedNames.Older.TryGetValue(key, out var older) ? Read<T>(Features[older.Split('.')[^1]], older) : null)
+        ?? Read<T>(Features[typeof(T).Name], key);
+
+    /// <summary>Returns null if nothing was saved, or if it can't be read.</summary>
+    static T? Read<T>(JsonNode? saved, string name) where T : class
+    {
+        try { return saved?.Deserialize<T>(Json); }
+        catch (JsonException failure)
+        {
+            LogBook.Exception(failure, $"{name} can't be read and stays in the file");
+            return null;
+        }
+    }
+
+    /// <summary>Keeps an unreadable text under another name, where new data doesn't overwrite it.</summary>
+    void SetAside(string key)
+    {
+        if (Features[key] is not { } text) return;
+        Features.Remove(key);
+        do key += Unread; while (Features.ContainsKey(key));
+        Features[key] = text;
+    }
 
     static string GetKey(Type part) => part.DeclaringType is { } feature ? $"{feature.Name}.{part.Name}" : part.Name;
 
+    static JsonNode ToNode(object part, Type type) => JsonSerializer.SerializeToNode(part, type, Json)!;
+
     internal void WriteFeatures()
     {
-        foreach (var (type, part) in loadedParts) Features[GetKey(type)] = JsonSerializer.SerializeToNode(part, type, Json);
+        foreach (var (type, part) in loadedParts)
+        {
+            var node = ToNode(part, type);
+            if (untouchedParts.TryGetValue(type, out var first) && JsonNode.DeepEquals(node, first)) continue;
+            untouchedParts.Remove(type);
+            Features[GetKey(type)] = node;
+        }
     }
 }

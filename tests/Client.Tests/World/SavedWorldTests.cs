@@ -1,5 +1,6 @@
 using System.Text.Json;
 using System.Text.Json.Nodes;
+using System.Text.Json.Serialization;
 using PracticeWorld;
 using PracticeWorld.Features;
 
@@ -119,6 +120,54 @@ public class SavedWorldTests
     {
         state.WriteFeatures();
         return JsonSerializer.Deserialize<T>(JsonSerializer.Serialize(state, SavedState.Json), SavedState.Json)!;
+    }
+
+    // The same part in three versions of the game. The second can't read what the first has saved, and the third can read both.
+    static class First { internal static class Notes { internal sealed class Page { public string Count = "7"; } } }
+    static class Second { internal static class Notes { internal sealed class Page { public int Count; } } }
+    static class Third
+    {
+        internal static class Notes
+        {
+            internal sealed class Page { [JsonNumberHandling(JsonNumberHandling.AllowReadingFromString)] public int Count; }
+        }
+    }
+
+    /// <summary>A version that can read the old text again takes it back, unless the player has used the new part meanwhile.</summary>
+    [Theory]
+    [InlineData(0, 7)]
+    [InlineData(3, 3)]
+    public void Unreadable_data_stays_in_the_file(int counted, int expected)
+    {
+        var state = new SavedState();
+        state.Saved<First.Notes.Page>();
+        state = Restart(state);
+        var sizes = new HashSet<int>();
+        for (int i = 0; i < 4; i++)
+        {
+            state.Saved<Second.Notes.Page>().Count = counted;
+            state = Restart(state);
+            Assert.Equal("7", (string?)state.Features["Notes.Page.unread"]!["Count"]);
+            sizes.Add(state.Features.ToJsonString().Length);
+        }
+        Assert.Single(sizes);
+        Assert.Equal(expected, state.Saved<Third.Notes.Page>().Count);
+        Assert.Equal(counted > 0, Restart(state).Features.ContainsKey("Notes.Page.unread"));
+    }
+
+    /// <summary>The player changes between two versions that can't read each other's data. Neither loses its own.</summary>
+    [Fact]
+    public void Two_versions_keep_their_data_beside_each_other()
+    {
+        var state = new SavedState();
+        for (int i = 0; i < 3; i++)
+        {
+            Assert.Equal("7", state.Saved<First.Notes.Page>().Count);
+            state = Restart(state);
+            Assert.Equal(i, state.Saved<Second.Notes.Page>().Count++);
+            state = Restart(state);
+            Assert.Equal(2, state.Features.Count);
+        }
     }
 
     /// <summary>
