@@ -20,7 +20,7 @@ public sealed class Hero : SavedState
     public ushort Level { get; set; } = 1;
     /// <summary>The level at which the hero was created. It is 1 except for test accounts, which start at a higher level.</summary>
     public ushort Began { get; set; } = 1;
-    public DateTime Created { get; set; }
+    [JsonConverter(typeof(SavedClockTime))] public DateTime Created { get; set; }
     public ushort MapID { get; set; }
     /// <summary>Position in server cells. A cell is half a world unit wide.</summary>
     public ushort X { get; set; }
@@ -75,7 +75,7 @@ public sealed class Accounts
 {
     sealed class Book
     {
-        public DateTime Opened { get; set; } = Clocks.Device;
+        [JsonConverter(typeof(SavedClockTime))] public DateTime Opened { get; set; } = Clocks.Device;
         public uint NextID { get; set; } = 10001;
         public List<Account> Accounts { get; set; } = [];
         public SavedState World { get; set; } = new();

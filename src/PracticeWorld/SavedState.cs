@@ -11,7 +11,7 @@ public class SavedState
     internal static readonly JsonSerializerOptions Json = new()
     {
         IncludeFields = true, WriteIndented = true, Encoder = System.Text.Encodings.Web.JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
-        Converters = { new SavedEnumNames() },
+        Converters = { new SavedTime(), new SavedEnumNames() },
     };
 
     /// <summary>Follows the name of a part whose text can't be read. A later version may be able to read it.</summary>

@@ -170,6 +170,23 @@ public class SavedWorldTests
         }
     }
 
+    /// <summary>A file from another time zone: days stay the same, and moments are converted to the time of this device.</summary>
+    [Fact]
+    public void Times_keep_their_meaning_in_another_time_zone()
+    {
+        var here = TimeZoneInfo.Local.GetUtcOffset(new DateTime(2026, 1, 10));
+        var there = new DateTimeOffset(2026, 1, 10, 0, 0, 0, here + TimeSpan.FromHours(here > TimeSpan.Zero ? -7 : 7));
+        DateTime Read(DateTimeOffset time) => JsonSerializer.Deserialize<DateTime>(JsonSerializer.Serialize(time), SavedState.Json);
+        string Write(DateTime time) => JsonSerializer.Serialize(DateTime.SpecifyKind(time, DateTimeKind.Local), SavedState.Json);
+        Assert.Equal(there.DateTime, Read(there));
+        Assert.Equal(there.LocalDateTime.AddMinutes(90), Read(there.AddMinutes(90)));
+        Assert.Equal("\"2026-01-10T00:00:00\"", Write(there.DateTime));
+        Assert.Equal(there.AddMinutes(90).DateTime, JsonSerializer.Deserialize<DateTimeOffset>(Write(there.DateTime.AddMinutes(90))).DateTime);
+        // The hour at which a hero was created doesn't move him to another day.
+        var hero = JsonSerializer.Deserialize<Hero>($$"""{ "Created": {{JsonSerializer.Serialize(there.AddMinutes(90))}} }""", SavedState.Json)!;
+        Assert.Equal(there.DateTime.AddMinutes(90), hero.Created);
+    }
+
     /// <summary>
     /// Saved dictionaries contain names of enum members. After a renaming, the old name must stay as a second, obsolete member with the same
     /// value. New members must be added to the file.

@@ -1,3 +1,5 @@
+using System.Text.Json.Serialization;
+
 namespace PracticeWorld.Features;
 
 /// <summary>
@@ -10,7 +12,7 @@ sealed partial class Shop : Feature
     const byte ResetFlag = 1;
 
     /// <summary>How many of a good a hero has bought since its last reset, and the time of the last purchase.</summary>
-    sealed class Purchase { public int Count; public DateTime On; }
+    sealed class Purchase { public int Count; [JsonConverter(typeof(SavedClockTime))] public DateTime On; }
     sealed class Purchases { public Dictionary<int, Purchase> Goods = []; }
 
     DateTime shopDay = Day(Clocks.Device);
