@@ -1,5 +1,6 @@
 using System.Net;
 using System.Net.Sockets;
+using PracticeWorld.Features;
 
 namespace PracticeWorld;
 
@@ -276,7 +277,12 @@ public sealed class PracticeServer : IDisposable
         Web.Dispose();
         if (Thread.CurrentThread != thread) thread.Join();
         while (TakeAction(milliseconds: 0) is { } left) RunGuarded(left, "Work");
-        foreach (var session in sessions.ToArray()) session.Close();
+        foreach (var session in sessions.ToArray())
+        {
+            session.Close();
+            RunGuarded(() => OnSessionEnded(session), "Session");
+        }
+        RunGuarded(() => Get<GroundItems>().Clear(), "Ground");
         RunGuarded(Save, "Accounts");
     }
 }

@@ -220,4 +220,24 @@ public class SavedWorldTests
                 : type.GetGenericArguments().SelectMany(one => FindEnumKeys(one, seen));
         return type.Namespace?.StartsWith("System") == true ? [] : type.GetFields().SelectMany(field => FindEnumKeys(field.FieldType, seen));
     }
+
+    /// <summary>The game is closed while boss loot is on the ground. The owner finds it in his mails at the next start.</summary>
+    [Fact]
+    public void Boss_loot_on_the_ground_is_mailed_when_the_world_closes() => Fresh.Run(static () =>
+    {
+        const int bossLoot = 11401, monsterLoot = 11402;
+        var path = CopyOldWorld();
+        var world = new PracticeServer(path);
+        world.RunAndWait(() =>
+        {
+            var hero = world.Accounts.Heroes.First();
+            hero.IsInWorld = true;
+            world.Get<GroundItems>().Drop(hero, bossLoot, 1, Place.Of(hero), great: true);
+            world.Get<GroundItems>().Drop(hero, monsterLoot, 1, Place.Of(hero));
+        });
+        for (int i = 0; i < 2; i++) world.Dispose();
+        new PracticeServer(path).Dispose();
+        Assert.Equal([bossLoot], new Accounts(path).Heroes.First().Saved<Mail.Mailbox>().Letters.SelectMany(static letter => letter.Things)
+            .Select(static thing => thing.Item).Where(static item => item is bossLoot or monsterLoot));
+    });
 }

@@ -41,9 +41,17 @@ public sealed class GroundItems : Feature
 
     public override void OnDisconnected(Hero hero) { foreach (var find in items.Values) find.OwnerWasCutOff |= find.Owner == hero.ID; }
 
-    public override void OnUpdate(double seconds)
+    public override void OnUpdate(double seconds) => TakeAway([.. items.Where(static one => one.Value.Until <= Clocks.ExactReal)]);
+
+    /// <summary>Takes everything off the ground when the world closes. Boss loot is mailed, because nobody can pick it up any more.</summary>
+    internal void Clear()
     {
-        var over = items.Where(one => one.Value.Until <= Clocks.ExactReal).ToArray();
+        foreach (var find in items.Values) find.OwnerWasCutOff = true;
+        TakeAway([.. items]);
+    }
+
+    void TakeAway(KeyValuePair<ushort, GroundItem>[] over)
+    {
         foreach (var (id, find) in over) Remove(id, find);
         foreach (var grouping in over.Select(static one => one.Value).Where(static find => find.IsBossLoot).GroupBy(static find => find.Owner))
             MailBossLoot(grouping.Key, grouping);
