@@ -1,3 +1,4 @@
+using PracticeWorld;
 using PracticeWorld.Features;
 using Bags = PracticeWorld.Features.Packs;
 using Realm = PracticeWorld.Features.Dungeons;
@@ -52,4 +53,44 @@ public class VipTests
             return (risen, TryRevive(world, PlayerDeadModel.ReviveForCharm), Bags.Count(world.Hero, RevivalCharmId),
                 TryRevive(world, PlayerDeadModel.ReviveForDiamonds));
         }, ((true, 1), true, 0, false)));
+
+    const int TrialCardId = 985;
+
+    static int CountCards(Hero hero) => Bags.Count(hero, TrialCardId) + Bags.Count(hero, TrialCardId, PackType.Warehouse)
+        + hero.Saved<Mail.Mailbox>().Letters.Sum(static letter => letter.Things.Count(static thing => thing.Item == TrialCardId));
+
+    /// <summary>Sets the hero's level as a large amount of experience does, which reports only the last level.</summary>
+    static int CountCardsAtLevels(TestWorld world, params ushort[] levels)
+    {
+        foreach (ushort level in levels) world.Do(() => { world.Hero.Level = level; world.Get<Vip>().OnLevelUp(world.Hero); });
+        return CountCards(world.Hero);
+    }
+
+    [Fact]
+    public void Each_hero_gets_one_trial_card() => Trial.RunAll(
+        new("not before level 30", 20, static world => CountCardsAtLevels(world, 29), 0),
+        new("once, also if he jumps over level 30", 20, static world => CountCardsAtLevels(world, 32, 33), 1),
+        new("by mail if his bag is full", 20, static world =>
+        {
+            world.Do(() => { while (world.Get<Bags>().TryAdd(world.Hero, 11401)) { } });
+            return CountCardsAtLevels(world, 30, 31);
+        }, 1),
+        // Older saves don't say who has had a card.
+        new("none if he keeps one in the depot", 40, static world =>
+        {
+            world.Do(() => world.Get<Bags>().TryAdd(world.Hero, TrialCardId, 1, PackType.Warehouse));
+            return CountCardsAtLevels(world, 41);
+        }, 1),
+        new("none if one waits in his mail", 40, static world =>
+        {
+            world.Do(() => world.Get<Mail>().Send(world.Hero, "BagFull", [new(TrialCardId)]));
+            return CountCardsAtLevels(world, 41);
+        }, 1),
+        new("none if he has used one", 40, static world =>
+        {
+            world.Do(() => world.Get<Bags>().TryAdd(world.Hero, TrialCardId));
+            world.Ask(new CA323_tagCMUseItems { ItemIndex = (byte)Bags.GetPack(world.Hero, PackType.Item)
+                .First(static one => one.Value.Item == TrialCardId).Key, UseCnt = 1 });
+            return CountCardsAtLevels(world, 41);
+        }, 0));
 }

@@ -7,7 +7,7 @@ public sealed class Vip : Feature
     /// <summary>VIP points per currency unit, and per day on which the hero reaches 100 activity points.</summary>
     const int PointsPerUnit = 10, PointsPerFullDay = 20, Hundredths = 100;
 
-    sealed class HeroData { public uint Points; public HashSet<int> Gifts = []; public DateTime TrialEnds; }
+    sealed class HeroData { public uint Points; public HashSet<int> Gifts = []; public DateTime TrialEnds; public bool HadCard; }
 
     static int[]? rankPoints;
     static Dictionary<int, int>? trialPrivileges;
@@ -44,7 +44,18 @@ public sealed class Vip : Feature
     static void SendGifts(Hero hero) =>
         hero.Send(new HA605_tagMCVIPAwardMsg { AwardMsg = hero.Saved<HeroData>().Gifts.Aggregate(0u, static (bits, rank) => bits | 1u << rank) });
 
-    public override void OnLevelUp(Hero hero) { if (hero.Level == CardLevel) World.Get<Mail>().GiveOrMail(hero, CardItemId); }
+    /// <summary>Gives the trial card once. The hero may have gained several levels and jumped over the one at which he gets it.</summary>
+    public override void OnLevelUp(Hero hero)
+    {
+        if (hero.Level < CardLevel || hero.Saved<HeroData>().HadCard) return;
+        hero.Saved<HeroData>().HadCard = true;
+        if (!HasUsedOrKeptCard(hero)) World.Get<Mail>().GiveOrMail(hero, CardItemId);
+    }
+
+    /// <summary>Heroes saved by older versions don't know whether they had a card.</summary>
+    static bool HasUsedOrKeptCard(Hero hero) => hero.Saved<HeroData>().TrialEnds != default
+        || Packs.Count(hero, CardItemId) + Packs.Count(hero, CardItemId, PackType.Warehouse) > 0 || Mail.HasItem(hero, CardItemId);
+
     public override void OnPurchase(Hero hero, CTGConfig product, uint price) => AddPoints(hero, price * PointsPerUnit / Hundredths);
 
     /// <summary>Called when the hero has reached 100 activity points today.</summary>

@@ -170,10 +170,14 @@ public sealed class Mail : Feature
         hero.Send(new HA9AA_tagGCDelCompensationResult { GUID = letter.Guid, Result = Done });
     }
 
+    static Letter? FindWithItem(Hero hero, int item) =>
+        hero.Saved<Mailbox>().Letters.Find(letter => letter.Things.Exists(thing => thing.Item == item));
+    internal static bool HasItem(Hero hero, int item) => FindWithItem(hero, item) is not null;
+
     /// <summary>Removes one item from a mail that still has it. Returns false if there is none.</summary>
     internal static bool TakeItem(Hero hero, int item)
     {
-        if (hero.Saved<Mailbox>().Letters.Find(letter => letter.Things.Exists(thing => thing.Item == item)) is not { } letter) return false;
+        if (FindWithItem(hero, item) is not { } letter) return false;
         var stack = letter.Things.Find(thing => thing.Item == item)!;
         if (--stack.Count == 0) letter.Things.Remove(stack);
         SendMails(hero, [letter]);
