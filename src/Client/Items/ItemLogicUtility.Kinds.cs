@@ -34,7 +34,7 @@ public partial class ItemLogicUtility
     [Tunable("IntroductionItem")] int[] pushItemIds { get; set; } = [];
     [Tunable("NoPromptUsetItem")] Dictionary<int, int> promptUseLimitDict { get; set; } = [];
 
-    const int Alchemy = 87, OfflineTime = 952, GridKey = 951;
+    const int Alchemy = FuncIds.Alchemy, OfflineTime = 952, GridKey = 951;
 
     /// <summary>True if the hero can use the item now, so that it is worth offering.</summary>
     public bool IsAbleToUse(ItemModel item)

@@ -58,7 +58,7 @@ public class AddUpRechargeWin : Window
 /// <summary>One reward: its items, the required total and what is still missing.</summary>
 public class AddUpRechargeBehaviour : CellView
 {
-    const int Rare = 1, Recharge = 113;
+    const int Rare = 1, Recharge = FuncIds.Recharge;
 
     Label m_Title, m_Progress, m_btnText;
     RareItem[] m_Items = [];

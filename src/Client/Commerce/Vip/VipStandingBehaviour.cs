@@ -57,7 +57,7 @@ public class VipStandingBehaviour : Component
 
     static void OnFunc()
     {
-        const int recharge = 113;
+        const int recharge = FuncIds.Recharge;
         if (VersionConfig.Get().isBanShu) SysNotifyMgr.Instance.ShowTip("FuncNoOpen_Nowaday");
         else if (FuncOpen.Instance.IsFuncOpen(recharge)) VipModel.OpenVipPayUI(VipModel.VipWinType.Pay);
         else FuncOpen.Instance.ProcessorFuncErrorTip(recharge);

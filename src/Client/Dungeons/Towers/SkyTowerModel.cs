@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>The sky tower: the highest floor that the hero has passed, whether he can continue, and who passed certain floors first.</summary>
 public class SkyTowerModel : Model, IPlayerLoginOk, ISwitchAccount
 {
-    public const int DATA_MAPID = MapIds.SkyTower, FUNCTIONID = 164;
+    public const int DATA_MAPID = MapIds.SkyTower, FUNCTIONID = FuncIds.SkyTower;
     public const int REDPOINTID_01 = 21501, REDPOINTID_02 = 215, REDPOINTID_03 = 21503, REDPOINTID_04 = 21508;
     const int FirstPassRecordType = 10, FloorsAround = 2, ShownFloors = 5, ShownTopFloors = 3;
 

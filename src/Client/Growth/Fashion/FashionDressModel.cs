@@ -5,7 +5,7 @@ namespace Vexal.UI;
 /// <summary>The wardrobe: fashion with its stars, the wardrobe level, and what the hero wears.</summary>
 public partial class FashionDressModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
 {
-    public const int FASHIONDRESS_FUNC_ID = 160, FASHIONDRESS_REDPOINT_BASE = 10105;
+    public const int FASHIONDRESS_FUNC_ID = FuncIds.Fashion, FASHIONDRESS_REDPOINT_BASE = 10105;
     const int RolePoint = 101;
 
     static PackModel Packs => PackModel.Instance;

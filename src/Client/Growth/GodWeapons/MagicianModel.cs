@@ -16,7 +16,7 @@ public partial class MagicianModel : Model, IBeforePlayerDataInitialize, IPlayer
     public readonly record struct AutoHammerCost(int cost, int exp);
 
     public const int MAGICAIN_REDPOINT = 10102, MAGICAIN_INTERVAL = 100;
-    internal const int Function = FuncIds.OldTools;
+    internal const int Function = FuncIds.GodWeapons;
     const int RolePoint = 101;
 
     static PackModel Packs => PackModel.Instance;

@@ -9,7 +9,7 @@ public enum HorseEnum { HorseDan, HorseDebris, HorseStone }
 /// </summary>
 public partial class MountModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
 {
-    internal const int RidingFuncId = 8;
+    internal const int RidingFuncId = FuncIds.Riding;
     const int MountEquipPlace = 19;
 
     static PackModel Packs => PackModel.Instance;

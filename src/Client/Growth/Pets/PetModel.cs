@@ -13,7 +13,7 @@ namespace Vexal.UI
     /// <summary>The hero's pets. Each pet is an item in the pet pack. The item's data holds the pet's id, class and state.</summary>
     public partial class PetModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
     {
-        internal const int PetFuncId = 6;
+        internal const int PetFuncId = FuncIds.Pets;
         const int Experience = 208, ActiveStatus = 1;
 
         /// <summary>Pet id → pet, in the order in which they were unlocked.</summary>

@@ -59,7 +59,7 @@ public class FairyTreasureCollectPanelPattern2 : FairyTreasureCollect
 /// <summary>Treasures that the hero gets by VIP level, or by wearing the required equipment.</summary>
 public class FairyTreasureCollectPanelPattern3 : FairyTreasureCollect
 {
-    const int VipTreasure = 302, Root = 305, TreasureHostsFuncId = 124;
+    const int VipTreasure = 302, Root = 305, TreasureHostsFuncId = FuncIds.TreasureHosts;
 
     Label m_AddedEffect, m_ReikiEffect, m_PlayerLevel, m_ReikiPoint;
     PressButton m_UnlockTreasureBtn;

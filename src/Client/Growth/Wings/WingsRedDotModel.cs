@@ -4,7 +4,7 @@ namespace Vexal.UI;
 public class WingsRedDotModel : Model, IPlayerLoginOk, IBeforePlayerDataInitialize
 {
     public const int Redpoint_key = 10603;
-    internal const int RefiningFuncId = 90;
+    internal const int RefiningFuncId = FuncIds.Wings;
 
     public int WingNumber { get; private set; }
     /// <summary>The count when the refining window was last closed.</summary>

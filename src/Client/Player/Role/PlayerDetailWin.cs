@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>Menu of actions for a player whose name was clicked. It opens beside the click and stays on the screen.</summary>
 public class PlayerDetailWin : Window
 {
-    const int PrivateChat = 73;
+    const int PrivateChat = FuncIds.Friends;
     const float FrameHeight = 90;
 
     Box m_ContainerDetail;

@@ -92,7 +92,7 @@ public partial class AchievementModel
 
     static void GotoBounty()
     {
-        const int function = 34, bounty = 1;
+        const int function = FuncIds.Bounties, bounty = 1;
         if (!FuncOpen.Instance.IsFuncOpen(function)) FuncOpen.Instance.ProcessorFuncErrorTip(function);
         else if (dailyQuestModel.GetQuestState(bounty) == State.Completed) SysNotifyMgr.Instance.ShowTip("AchievementDungeonCompleted");
         else if (MapUtility.IsDungeon((int)PlayerDatas.Instance.baseData.MapID)) SysNotifyMgr.Instance.ShowTip("InDungeon_CantGo");

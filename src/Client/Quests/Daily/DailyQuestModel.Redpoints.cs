@@ -9,7 +9,7 @@ public partial class DailyQuestModel
         TRIALEXCHANGE_REDPOINTID = 78006, LIVENESSREWARD_REDPOINTID = 78007, DAILYQUEST_REDPOINTIDBASE = 78100;
 
     internal const int DailyFunction = FuncIds.Daily;
-    const int FunctionGuild = 16, FunctionArena = FuncIds.Arena;
+    const int FunctionGuild = FuncIds.GuildTasks, FunctionArena = FuncIds.Arena;
     const int TowerRedpointLevel = 50;
 
     public readonly Redpoint dailyQuestRedpoint = new(DAILYQUEST_REDPOINTID);

@@ -5,7 +5,7 @@ namespace Vexal.UI;
 /// <summary>The input field of the chat, with buttons for emoticons, items and voice messages.</summary>
 public class ChatSendComponent : Component
 {
-    const int Talk = 102;
+    const int Talk = FuncIds.Chat;
     const double Pause = 1.5;
     const string ExtrasWindow = "ChatExtentWin";
 

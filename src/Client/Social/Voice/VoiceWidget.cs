@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>Buttons beside the chat strip that send a voice message to the team or the guild without opening the chat.</summary>
 public class VoiceWidget : Component, IMainInterfacePart
 {
-    const int Talk = 102;
+    const int Talk = FuncIds.Chat;
 
     PressButton m_Voice;
     TreeObject m_Content;

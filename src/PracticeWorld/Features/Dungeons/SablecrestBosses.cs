@@ -8,7 +8,7 @@ namespace PracticeWorld.Features;
 sealed partial class SablecrestBosses : SharedBossFeature
 {
     internal const int FirstInstanceId = 4_200_000;
-    const int Function = 163, HighPartUnit = 100_000_000;
+    const int Function = FuncIds.FiveDoors, HighPartUnit = 100_000_000;
     const double SecondsAfterFight = 30, UpdateSeconds = 1, EntranceDelay = 1.5;
     /// <summary>Where the boss stands.</summary>
     static readonly (int X, int Y) before = (120, 80);

@@ -5,7 +5,7 @@ namespace PracticeWorld.Features;
 /// <summary>God weapons: tools that are unlocked by level or by other tools, and upgraded with items or diamonds.</summary>
 sealed class GodWeapons : Feature
 {
-    internal const int Function = FuncIds.OldTools;
+    internal const int Function = FuncIds.GodWeapons;
     const int ExpPerItem = 10;
 
     internal sealed class Tool { public int Level, Exp; }

@@ -6,7 +6,7 @@ namespace Vexal.UI;
 /// </summary>
 public partial class SablecrestBossModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
 {
-    public const int SABLECREST_MAP = MapIds.SablecrestBoss, FUNCTIONID = 163, SABLECREST_REDPOINTID = 77003;
+    public const int SABLECREST_MAP = MapIds.SablecrestBoss, FUNCTIONID = FuncIds.FiveDoors, SABLECREST_REDPOINTID = 77003;
 
     public readonly record struct SablecrestBossCondition(int level, int realmLevel);
     public readonly record struct SablecrestBossData(int bossNpcId, int lineId, SablecrestBossCondition challengeCondition,

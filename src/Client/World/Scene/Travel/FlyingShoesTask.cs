@@ -5,7 +5,7 @@ using TaskStatus = Vexal.UI.TaskModel.TaskStatus;
 /// <summary>A row of the quest list: title and goal. A click sends the hero there. The boot button takes him there at once.</summary>
 public partial class FlyingShoesTask : Component
 {
-    const int CanBeHandedIn = 2, TeleportFunctionId = 176;
+    const int CanBeHandedIn = 2, TeleportFunctionId = FuncIds.CloudBoots;
     const string EnoughPowerColour = "#109d06", LowPowerColour = "#fa0101", DefaultPowerTag = "<color=#fff4cd>";
 
     PressButton m_FlyingShoesTaskButton, m_DeliveryButton;
