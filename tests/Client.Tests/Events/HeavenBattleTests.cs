@@ -146,7 +146,7 @@ public class HeavenBattleTests
         Assert.Equal((1, 1, 0), (Letters(ann), Letters(ben), Letters(may)));
         // Ann and Ben were on different sides. Only the winning side gets the better stone.
         const int better = 2302;
-        var evening = world.Get<HeavenBattle>().CurrentBattle;
+        var evening = world.Get<HeavenBattle>().GetCurrentBattle();
         foreach (var hero in (Hero[])[ann, ben])
             Assert.Equal(evening.Sides[hero.ID] == evening.Winner, Prizes(hero).Single().Things.Exists(static thing => thing.Item == better));
         // May missed the battle. She gets half of the losing side's reward at her login on the next day.

@@ -5,6 +5,8 @@ namespace PracticeWorld.Features;
 sealed partial class BossReborn
 {
     const float RankingDistance = 40, NpcDamageFactor = 1.2f, NpcAttackDistance = 5;
+    /// <summary>Seconds for which a simulated player stays at the boss before he may walk on.</summary>
+    const double NpcStaySeconds = 5;
     const byte PlayerSide = 1;
     /// <summary>Rows of the damage ranking, and the divisor of the boss's health. Its health is made for a larger group than usually comes.</summary>
     const int MaxRows = 10, HealthDivisor = 2;
@@ -64,7 +66,7 @@ sealed partial class BossReborn
         foreach (var person in World.Get<SimulatedPlayers>().People.Where(static one => one.Position.Map == BossPosition.Map))
         {
             if (person.Goal.DistanceTo(spot) > NpcAttackDistance * 2) World.Get<SimulatedPlayers>().Run(person, spot.RandomNear(NpcAttackDistance));
-            person.NextMoveAt = now + NpcAttackDistance;
+            person.NextMoveAt = now + NpcStaySeconds;
             if (person.Position.DistanceTo(spot) > NpcAttackDistance * 2 || now < npcRestsUntil.GetValueOrDefault(person.Id)) continue;
             if (World.HeroesOn(BossPosition).Any(hero => World.Get<Monsters>().AttackTarget(hero, person.Id, NpcDamageFactor)))
                 npcRestsUntil[person.Id] = now + Chance.Float(1.2f, 2);

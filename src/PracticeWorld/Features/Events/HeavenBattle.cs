@@ -56,26 +56,27 @@ sealed partial class HeavenBattle : Feature
 
     static DateTime GetTimeToday(int hour, int minute) => Now.Date.AddHours(hour).AddMinutes(minute);
 
-    internal BattleDay CurrentBattle
+    /// <summary>
+    /// The battle of today, or the last one. If a battle is over, this ends it first, which sends its prizes. If today's has begun, it starts
+    /// a new one.
+    /// </summary>
+    internal BattleDay GetCurrentBattle()
     {
-        get
-        {
-            var evening = World.Saved<BattleDay>();
-            if (!evening.Settled && (BattleEnd is null || evening.Day != Now.Date)) EndBattle(evening);
-            if (BattleEnd is null || evening.Day == Now.Date) return evening;
-            (evening.Day, evening.Settled, evening.Scores, evening.Top, evening.TopScore, evening.Winner) = (Now.Date, false, [0, 0], "", 0, 0);
-            evening.Sides.Clear();
-            evening.Reports.Clear();
-            return evening;
-        }
+        var evening = World.Saved<BattleDay>();
+        if (!evening.Settled && (BattleEnd is null || evening.Day != Now.Date)) EndBattle(evening);
+        if (BattleEnd is null || evening.Day == Now.Date) return evening;
+        (evening.Day, evening.Settled, evening.Scores, evening.Top, evening.TopScore, evening.Winner) = (Now.Date, false, [0, 0], "", 0, 0);
+        evening.Sides.Clear();
+        evening.Reports.Clear();
+        return evening;
     }
 
     public override void OnLogin(Hero hero)
     {
         SendState(hero);
-        if (CurrentBattle.Day == Now.Date || !CurrentBattle.Owed.Remove(hero.ID)) return;
+        if (GetCurrentBattle().Day == Now.Date || !GetCurrentBattle().Owed.Remove(hero.ID)) return;
         World.Get<Mail>().Send(hero, "Banks_Prize", Rules.campFailRewardDict.Select(static one => new Gift(one.Key, Math.Max(1, one.Value / 2))),
-            hero.Name, GetSideKey(CurrentBattle.Winner));
+            hero.Name, GetSideKey(GetCurrentBattle().Winner));
     }
 
     public override void OnNewDay(Hero hero) => OnLogin(hero);
@@ -84,19 +85,19 @@ sealed partial class HeavenBattle : Feature
 
     void SendState(Hero hero)
     {
-        var (evening, day) = (CurrentBattle, hero.SavedToday<DailyScore>());
+        var (evening, day) = (GetCurrentBattle(), hero.SavedToday<DailyScore>());
         hero.Send(new HAC02_tagGCXMZZInfo { StageRecord = "{}", Score1 = (uint)evening.Scores[0], Score2 = (uint)evening.Scores[1],
             TopScore = (uint)evening.TopScore, TopName = evening.Top });
         hero.Send(new HAC03_tagGCXMZZSelfInfo { Faction = GetSide(hero), Score = (uint)day.Score, WinCnt = (byte)Math.Min(byte.MaxValue, day.Wins),
             WinCntAwardRecord = RewardClaims.GetBits(hero, WinsRewardType, daily: true), BetRecord = "{}" });
     }
 
-    byte GetSide(Hero hero) => CurrentBattle.Day == Now.Date ? CurrentBattle.Sides.GetValueOrDefault(hero.ID) : (byte)0;
+    byte GetSide(Hero hero) => GetCurrentBattle().Day == Now.Date ? GetCurrentBattle().Sides.GetValueOrDefault(hero.ID) : (byte)0;
 
     void SendReports(Hero hero) => hero.Send(new HA003_tagUniversalGameRecInfo
     {
         Type = Camps.BattleReportType,
-        UniversalGameRec = [.. CurrentBattle.Reports.Select(static one => new HA003_tagUniversalGameRecInfo.tagUniversalGameRec
+        UniversalGameRec = [.. GetCurrentBattle().Reports.Select(static one => new HA003_tagUniversalGameRecInfo.tagUniversalGameRec
         {
             Time = ServerTime.ToTimestamp(one.At), StrValue1 = one.Key, StrValue2 = "", StrValue3 = string.Join('|', one.Words),
         })],
@@ -115,7 +116,7 @@ sealed partial class HeavenBattle : Feature
     /// <summary>Gives the hero a side for this battle, unless he has one already.</summary>
     byte GetOrAssignSide(Hero hero)
     {
-        var sides = CurrentBattle.Sides;
+        var sides = GetCurrentBattle().Sides;
         if (sides.TryGetValue(hero.ID, out byte known)) return known;
         return sides[hero.ID] = ChooseSide(sides.Values, hero.Saved<SideCounts>());
     }
@@ -143,7 +144,7 @@ sealed partial class HeavenBattle : Feature
 
     void AddReport(string key, params string[] words)
     {
-        var reports = CurrentBattle.Reports;
+        var reports = GetCurrentBattle().Reports;
         reports.Add(new() { At = Now, Key = key, Words = words });
         if (reports.Count > MaxReports) reports.RemoveAt(0);
         foreach (var hero in Participants) SendReports(hero);
@@ -155,7 +156,7 @@ sealed partial class HeavenBattle : Feature
     /// <summary>Counts a won duel for a side and reports it.</summary>
     void Score(byte side, string winner, string loser, int wonBefore, int lostRun)
     {
-        CurrentBattle.Scores[side - 1] += HeavenBattleRules.GetPoints(wonBefore);
+        GetCurrentBattle().Scores[side - 1] += HeavenBattleRules.GetPoints(wonBefore);
         if (lostRun > 2) AddReport("Banks_Ended", winner, loser);
         else if (wonBefore >= 2) AddReport("Banks_Row", winner, $"{wonBefore + 1}");
         else AddReport("Banks_Won", winner, loser, GetSideName(side));
@@ -164,7 +165,7 @@ sealed partial class HeavenBattle : Feature
     /// <summary>Counts a duel that a hero has won.</summary>
     void CountWin(Hero hero, string loser, int wonBefore, int lostRun)
     {
-        var (evening, day) = (CurrentBattle, hero.SavedToday<DailyScore>());
+        var (evening, day) = (GetCurrentBattle(), hero.SavedToday<DailyScore>());
         day.Score += HeavenBattleRules.GetPoints(wonBefore);
         day.Wins++;
         if (day.Score > evening.TopScore) (evening.Top, evening.TopScore) = (hero.Name, day.Score);
@@ -179,8 +180,8 @@ sealed partial class HeavenBattle : Feature
         UpdateMatches();
         if (Clocks.ExactReal < nextDuel) return;
         nextDuel = Clocks.ExactReal + SecondsPerNpcDuel;
-        if (!World.OnlineHeroes.Any() || CurrentBattle.Settled) return;
-        var evening = CurrentBattle;
+        if (!World.OnlineHeroes.Any() || GetCurrentBattle().Settled) return;
+        var evening = GetCurrentBattle();
         byte side = Chance.Int(0, 100) < 50 + WinChancePerLoss * (Math.Min(3, evening.Lost[0]) - Math.Min(3, evening.Lost[1])) ? Left : Right;
         Score(side, GetNpcName(side), GetNpcName(side == Left ? Right : Left), Chance.Int(0, 3), 0);
         foreach (var hero in Participants) SendState(hero);
