@@ -106,6 +106,11 @@ public class ControlTests
         Assert.Equal("two one ", entry.Text);
         play.Type("你");
         Assert.Equal("one two 三|one 三|two one 三|two one |two one 你", string.Join('|', texts));
+        entry.Leave();
+        entry.Focus();
+        Assert.Equal("two one 你", entry.Selected);
+        entry.CaretIndex = entry.Text.Length;
+        Assert.Equal("", entry.Selected);
         play.Click(new Vector2(5, 5));
         Assert.False(TextInput.IsActive);
     });

@@ -102,13 +102,12 @@ public class LoginWin : Window
         FocusAccount();
     }
 
-    /// <summary>Lets the player type at once. The cursor is placed behind the last account name.</summary>
+    /// <summary>Lets the player type at once. The last account name is selected, so typing replaces it.</summary>
     void FocusAccount()
     {
         if (hasFocusedAccount || !m_Account.CanAct) return;
         hasFocusedAccount = true;
         m_Account.Focus();
-        m_Account.CaretIndex = m_Account.Text.Length;
     }
 
     void ChangeServerInfo(ServerData server)

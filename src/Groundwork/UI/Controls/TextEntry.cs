@@ -43,7 +43,8 @@ public partial class TextEntry : Control, ITakesClick, ITakesDrag
     }
 
     public bool Focused { get; private set; }
-    public int CaretIndex { get => caret; set => caret = anchor = Whole(text, Math.Clamp(value, 0, text.Length)); }
+    /// <summary>Position of the caret. Setting it clears the selection.</summary>
+    public int CaretIndex { get => caret; set => MoveCaret(Whole(text, Math.Clamp(value, 0, text.Length)), false); }
     public string Selected => Secret ? "" : text[Low..High];
     int Low => Math.Min(caret, anchor);
     int High => Math.Max(caret, anchor);
