@@ -182,7 +182,7 @@ public class LoginPlayTests
     });
 
     [Fact]
-    public void Escape_closes_the_function_grid_first() => Fresh.Run(static () =>
+    public void Escape_closes_the_function_grid_and_does_not_interrupt_a_victory() => Fresh.Run(static () =>
     {
         using var player = new Player();
         player.EnterWorld("ann@20");
@@ -191,6 +191,10 @@ public class LoginPlayTests
         Assert.False(MainPositionTween.isDefaultState);
         player.Play.Key(Key.Escape).Wait(1);
         Assert.True(MainPositionTween.isDefaultState);
+        Assert.False(WindowCenter.Instance.IsOpen<ExitGameWin>());
+        new Dungeons.DungeonVictoryWinShow().Open(nameof(DungeonVictoryWin));
+        Assert.True(player.Sees(WindowCenter.Instance.IsOpen<DungeonVictoryWin>, 10));
+        player.Play.Key(Key.Escape).Wait(1);
         Assert.False(WindowCenter.Instance.IsOpen<ExitGameWin>());
     });
 

@@ -17,8 +17,12 @@ public partial class WindowCenter
         // Windows that close with a click beside them also close with this key.
         else if (top is { windowInfo.clickEmptyToClose: true }) top.CloseClick();
         else if (top is MainInterfaceWin && !MainPositionTween.isDefaultState) MainPositionTween.Switch(true);
-        else Open<ExitGameWin>();
+        else if (!MustBeAnswered(top)) Open<ExitGameWin>();
     }
+
+    /// <summary>True for windows over the game world that the player can't close, such as a victory. They have a button or close themselves.</summary>
+    static bool MustBeAnswered(Window? top) => StageLoad.Instance.stageType == Stage.E_StageType.Dungeon
+        && top?.windowInfo.windowType is WindowType.Normal or WindowType.Modal;
 
     /// <summary>Returns the window's close button. One that belongs to the window's own frame is preferred to one in a page.</summary>
     static WayBack? FindCloseButton(Window top) =>
