@@ -4,6 +4,8 @@ namespace Vexal.UI;
 public class BossNotifyWin : Window
 {
     const int Banner = 1, Portrait = 2;
+    /// <summary>Distance to the side of the screen while a window is open.</summary>
+    const float MarginOverWindow = 8;
 
     Box m_ContainerType1, m_ContainerType2, m_ContainerType3;
     ScaleTween m_ScaleTween1;
@@ -13,12 +15,15 @@ public class BossNotifyWin : Window
     float timer, totalTime;
     bool coolDown;
     int cacheSkillId;
+    /// <summary>Positions from the layout, for fights without an open window.</summary>
+    Vector2 warningPlace, standingPlace;
 
     static BossNotify Notices => BossNotify.Instance;
     bool IsWarningShown => m_ContainerType1.Live()?.Owner.Active == true || m_ContainerType2.Live()?.Owner.Active == true;
 
     protected override void AddListeners()
     {
+        (warningPlace, standingPlace) = (m_ContainerType1.Anchored, m_ContainerType3.Anchored);
         ListenWhileOpen(typeof(BossNotify), nameof(BossNotify.releaseNotifyEvent), ReleaseNotifyEvent);
         ListenWhileOpen(typeof(BossNotify), nameof(BossNotify.OnNotifyEvent), OnNotifyEvent);
     }
@@ -104,9 +109,27 @@ public class BossNotifyWin : Window
         live.Play(() => coolDown = true);
     }
 
+    /// <summary>
+    /// While a window covers the game world, the warnings move above its title, to both sides of the messages of <see cref="MessageWin"/>.
+    /// </summary>
+    void UpdatePositions()
+    {
+        bool covered = MessageWin.IsCovered;
+        Place(m_ContainerType1, covered ? GetPlaceAboveTitle(m_ContainerType1, -1) : warningPlace);
+        Place(m_ContainerType2, covered ? GetPlaceAboveTitle(m_ContainerType2, -1) : warningPlace);
+        Place(m_ContainerType3, covered ? GetPlaceAboveTitle(m_ContainerType3, 1) : standingPlace);
+
+        void Place(Box box, Vector2 place) => (box.At.Scale, box.Anchored) = (new(covered ? MessageWin.ScaleOverWindow : 1), place);
+    }
+
+    /// <param name="side">-1 for the left side of the screen, 1 for the right one.</param>
+    Vector2 GetPlaceAboveTitle(Box box, int side) =>
+        new(side * ((rectTransform.Width - box.Width * MessageWin.ScaleOverWindow) / 2 - MarginOverWindow), 0);
+
     protected override void LateUpdate()
     {
         base.LateUpdate();
+        UpdatePositions();
         if (!coolDown || (timer += Clocks.Step) <= totalTime) return;
         m_ContainerType1.SetActive(false);
         m_ContainerType2.SetActive(false);

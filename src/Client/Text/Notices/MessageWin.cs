@@ -12,7 +12,7 @@ public partial class MessageWin : Window
     /// <summary>Heights of a server message while a window is open: above the window's title, or below it while a hint is shown there.</summary>
     const float TipAboveTitleY = 0, TipBelowTitleY = -88;
     /// <summary>Messages are smaller while a window is open, because there is little space between its title and the edge of the screen.</summary>
-    const float ScaleOverWindow = 0.72f;
+    internal const float ScaleOverWindow = 0.72f;
 
     Box m_HintContainer, m_ServerTipContainer;
     RichText m_HintText, m_ServerTipText;
@@ -130,7 +130,7 @@ public partial class MessageWin : Window
 
     bool IsHinting => m_HintContainer.Live() is { Owner.Active: true };
     /// <summary>True while a window or a dialogue covers the game world. Messages must not hide their text.</summary>
-    static bool IsCovered => WindowCenter.Instance is var windows
+    internal static bool IsCovered => WindowCenter.Instance is var windows
         && (windows.ExistAnyFullScreenOrMaskWin() || !windows.CanUseKeys() || !TaskModel.IsOPenAutoResolve());
 
     /// <summary>

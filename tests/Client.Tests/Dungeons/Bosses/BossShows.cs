@@ -6,7 +6,7 @@ sealed class BossNotifyWinShow : WindowShow
 {
     public override void Open(string window)
     {
-        BossNotify.Instance.Notify(10201);
-        BossNotify.Instance.Notify(bossSkillTipsConfig.GetValues().First(static row => row.mode == 3).SkillID);
+        foreach (int mode in (int[])[1, 3])
+            BossNotify.Instance.Notify(bossSkillTipsConfig.GetValues().Where(row => row.mode == mode).MaxBy(static row => row.Content.Length)!.SkillID);
     }
 }
