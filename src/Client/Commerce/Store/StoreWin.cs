@@ -11,8 +11,8 @@ public class StoreWin : StoreUIBasic
     FunctionButtonGroup m_FuncBtnGroup;
     PressButton m_LeftBtn, m_RightBtn, m_CloseBtn, m_RefreshCommodities, m_AssistBtn;
     ScrollerController m_ShopCtrl, m_ShopSecondCtrl;
-    Label m_CoinsType1, m_CoinsType2, m_CoinsType3, m_RefreshTimeText;
-    TreeObject m_RefreshContainer, m_FollowStoreBottom, m_IntegralBottom, m_Nothing;
+    Label m_CoinsType1, m_CoinsType2, m_CoinsType3, m_RefreshTimeText, m_FollowStoreBottom;
+    TreeObject m_RefreshContainer, m_IntegralBottom, m_Nothing;
     StoreGoodPanel m_Good;
     /// <summary>Store id of the selected item; 0 for none.</summary>
     int chosenId;
@@ -123,8 +123,8 @@ public class StoreWin : StoreUIBasic
         Fill(m_ShopCtrl, ItemsPerRow);
         m_Nothing.Active = p_shopItemlist.Count == 0;
         ShowChosen();
-        m_RefreshContainer.Active = wanders || (!points && p_shopItemlist is [{ storeConfig.RefreshType: not 0 }, ..]);
-        (m_FollowStoreBottom.Active, m_IntegralBottom.Active) = (!points, points);
+        (m_RefreshContainer.Active, m_IntegralBottom.Active) = (wanders, points);
+        m_FollowStoreBottom.SetActive(!points);
         UpdateRefreshTime();
     }
 
@@ -166,13 +166,15 @@ public class StoreWin : StoreUIBasic
         m_CoinsType3.Text = UIHelper.ReplaceXianYuanCoinsNum(UIHelper.GetMoneyCnt(Money.Thanks));
     }
 
+    /// <summary>
+    /// Says when there will be other goods: beside the merchant's button, and in the other stores below the goods, because their tabs are above.
+    /// </summary>
     void UpdateRefreshTime()
     {
         bool wanders = Model.storeFuncType == StoreFunc.MysteryStore;
-        m_RefreshCommodities.SetActive(wanders);
         if (wanders) m_RefreshTimeText.Text = Model.GetMysteryStoreRefreshTime();
-        else if (p_shopItemlist is [{ storeConfig.RefreshType: not 0 and var type }, ..])
-            m_RefreshTimeText.Text = Model.GetStoreRefreshTimeByType(type);
+        m_FollowStoreBottom.Text = !wanders && p_shopItemlist is [{ storeConfig.RefreshType: not 0 and var type }, ..]
+            ? Model.GetStoreRefreshTimeByType(type) : Language.Get("Store_Line");
     }
 
     void ConfirmMysteryRefresh()
