@@ -1,3 +1,4 @@
+using System.Xml.Linq;
 using Client.Tests.Items;
 using Client.Tests.World;
 using Vexal.UI;
@@ -112,6 +113,21 @@ public class RedPointTests
             }),
             static () => Of<FlashRushToBuyModel>().SetDayRemind(), static () => Of<FlashRushToBuyModel>().UpdateRedpoint()),
     ];
+
+    /// <summary>A dot on a button never shows if no model has created a red point with its number.</summary>
+    [Fact]
+    public void Every_dot_of_the_main_interface_can_show() => Fresh.Run(static () =>
+    {
+        Bag.Begin(120);
+        ModelCenter.Instance.Init();
+        MainRedDot.Instance.Register();
+        _ = CrossServerUtility.crossServerRedpoint;
+        var dots = from file in AssetFolder.FindFiles("ui/main", ".xml")
+                   from dot in AssetFolder.ReadXml(file).Descendants().Attributes("red")
+                   where int.TryParse(dot.Value, out int id) && !RedpointCenter.Instance.Has(id)
+                   select $"{dot.Value} in {file}";
+        Assert.Empty(dots);
+    });
 
     /// <summary>A red point is on exactly as long as the player can do something about it.</summary>
     [Fact]

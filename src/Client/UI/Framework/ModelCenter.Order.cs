@@ -29,6 +29,6 @@ public partial class ModelCenter
         "AllianceBossModel", "AuctionHelpModel", "EquipTrainModel", "EquipStrengthModel", "RuneModel", "RuneResolveModel", "ReikiRootModel",
         "AuctionNewGetShowModel", "DungeonNuwaModel", "HazyRegionModel", "HazyDemonKingModel", "HazyGrassModel", "DungeonUseBuffModel",
         "AlchemyModel", "OtherPlayerEquipModel", "TaskFeedbackModel", "MonthWeekInvestModel", "NewDropItemModel", "ExchangeActiveTokenModel",
-        "AddUpRechargeModel", "BossFirstBloodModel", "OffLineTimeLackModel",
+        "AddUpRechargeModel", "BossFirstBloodModel", "OffLineTimeLackModel", "SablecrestSkillModel",
     ];
 }

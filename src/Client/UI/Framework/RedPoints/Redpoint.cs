@@ -88,6 +88,7 @@ namespace Vexal.UI
             parent.state = strongest;
         }
 
+        internal bool Has(int id) => redpoints.ContainsKey(id);
         public RedPointState GetRedpointState(int id) => redpoints.TryGetValue(id, out var found) ? found.state : RedPointState.None;
         public int GetRedpointCount(int id) => redpoints.TryGetValue(id, out var found) ? found.count : 0;
 
