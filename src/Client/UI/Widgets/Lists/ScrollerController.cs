@@ -25,6 +25,7 @@ public partial class ScrollerController : Component, IListSource
     readonly List<ScrollerData> _data = [];
     CellView?[] templates = [];
     bool isCreated, inited;
+    bool? scrollsHorizontally, scrollsVertically;
     int? cacheJump;
     /// <summary>Length of the list before and after the visible area when the last filling started.</summary>
     float lastHiddenBefore, lastHiddenAfter;
@@ -35,8 +36,9 @@ public partial class ScrollerController : Component, IListSource
         get => field.Live() ?? (field = Get<RecyclingList>() ?? Owner.FindBelow<RecyclingList>(true) ?? Add<RecyclingList>());
         set;
     }
-    /// <summary>Directions in which the player can scroll, if the rows don't fit.</summary>
-    public bool horizontal, vertical;
+    /// <summary>Directions in which the player can scroll, if the rows don't fit. Unless a window sets them, the direction of the list.</summary>
+    public bool horizontal { get => scrollsHorizontally ?? !m_Scorller.Upright; set => scrollsHorizontally = value; }
+    public bool vertical { get => scrollsVertically ?? m_Scorller.Upright; set => scrollsVertically = value; }
     public ScrollArea mScrollRect => m_ScrollRect.Live() ?? (m_ScrollRect = m_Scorller.Area.Live() ?? m_Scorller.Owner.GetOrAdd<ScrollArea>());
     public EnhanceLockType lockType { get => m_lockType; set => m_lockType = value; }
     public int GetNumberOfCells() => _data.Count;
@@ -44,7 +46,6 @@ public partial class ScrollerController : Component, IListSource
     protected override void OnCreated()
     {
         FindTemplates();
-        (horizontal, vertical) = (!m_Scorller.Upright, m_Scorller.Upright);
         mScrollRect.Changed.Add(OnValueChangle);
         isCreated = true;
         ConnectList();
