@@ -89,7 +89,9 @@ public class FirstTimeRechargeModel : Model, IBeforePlayerDataInitialize, IPlaye
     /// <summary>Days and hours, or the exact time during the last hour.</summary>
     public string TimeLeft => SecondsLeft >= Hour ? TimeUtility.SecondsToTitleDHMS(SecondsLeft) : TimeUtility.SecondsToDHMSCHS(SecondsLeft);
 
-    public static bool IsDungeon() => ClientDungeonStageUtility.isClientDungeon || MapUtility.IsDungeon((int)Hero.MapID);
+    /// <summary>True in dungeons, in scenes that the client simulates, and in the adventures of the mist. No offer interrupts these.</summary>
+    public static bool IsDungeon() =>
+        ClientDungeonStageUtility.isClientDungeon || AdventureStage.IsInAdventureStage || MapUtility.IsDungeon((int)Hero.MapID);
 
     public void WhetherToTry(HAA02_tagMCFirstGoldInfo record)
     {
@@ -138,7 +140,7 @@ public class FirstTimeRechargeModel : Model, IBeforePlayerDataInitialize, IPlaye
 
     void OnSecond()
     {
-        if (isTrialPending && IsFree)
+        if (isTrialPending && IsFree && !IsDungeon())
         {
             isTrialPending = false;
             OpenFirstChargeTrialWin();
