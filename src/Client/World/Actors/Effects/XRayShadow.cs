@@ -25,6 +25,9 @@ public static partial class XRayShadow
 /// <summary>One glowing copy of a model. It fades out faster and faster and then removes itself.</summary>
 public class XRayShadowController : Component
 {
+    /// <summary>The speed of fading does not depend on the frame rate. It is that of a game with this many frames a second.</summary>
+    const float FadeRate = 60;
+
     readonly List<ModelRenderer> shadows = [];
     float duration, deleteTime, intensity = 1;
 
@@ -32,13 +35,17 @@ public class XRayShadowController : Component
     internal void Begin(float lastTime) => (duration, deleteTime) = (lastTime, Clocks.Game + lastTime);
 
     public void SetColor(Tint color) { foreach (var renderer in shadows) renderer.Material?.Set(XRayShadow.Colour, color); }
-    public void SetIntensity(float intensity) => ApplyIntensity(this.intensity = intensity);
-    void ApplyIntensity(float strength) { foreach (var renderer in shadows) if (renderer.Live() is { Material: { } light }) light.Set(XRayShadow.IntensityProperty, strength); }
+
+    public void SetIntensity(float intensity)
+    {
+        this.intensity = intensity;
+        foreach (var renderer in shadows) if (renderer.Live() is { Material: { } light }) light.Set(XRayShadow.IntensityProperty, intensity);
+    }
 
     protected override void OnLateStep()
     {
         float left = duration > 0 ? (deleteTime - Clocks.Game) / duration : 0;
-        if (left <= 0) Owner.Destroy(); else ApplyIntensity(intensity * (1 - (1 - left) * (1 - left)));
+        if (left <= 0) Owner.Destroy(); else SetIntensity(intensity * MathF.Pow(left, Clocks.Step * FadeRate));
     }
 
     protected override void OnDestroyed() { foreach (var renderer in shadows) renderer.Live()?.Owner.Destroy(); }
