@@ -13,9 +13,10 @@ sealed partial class CustomScenes
         if (Clocks.ExactReal - room.Began < MinSecondsPerPlant * (room.Gathered.Count + 1)) return;
         if (room.Incident == 0)
         {
-            if (herbNpcs.Contains(kind) && room.Gathered.Add(kind) && hero.SavedToday<DailyRewards>().Herbs.Add(kind)
-                && Loot.Roll(hero, 2, 0, hero.MapID).FirstOrDefault() is { Item: > 0 } left)
+            if (!herbNpcs.Contains(kind) || !room.Gathered.Add(kind)) return;
+            if (hero.SavedToday<DailyRewards>().Herbs.Add(kind) && Loot.Roll(hero, 2, 0, hero.MapID).FirstOrDefault() is { Item: > 0 } left)
                 GiveItem(hero, kind, left.Item, left.Count);
+            SendGathered(hero, room);
             return;
         }
         int most = GetMaxPlants(room.Map, room.Line);

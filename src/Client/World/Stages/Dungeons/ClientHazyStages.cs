@@ -42,6 +42,7 @@ public partial class ClientHazyGrassStage : ClientDungeonStage
         CreatePlants(row.NpcIds.Except(HazyGrassModel.GatheredPlants).ToArray());
         Dungeons.UpdateFakeDungeonMission(CurrentDungeon.mapId, new() { lineID = CurrentDungeon.lineId, step = 1 });
         ClientCollectUtility.autoMoveNext = HazyRegionModel.Instance.auto;
+        if (plants.Count == 0) SendEnd();
     }
 
     /// <summary>Plants without a position in the tables are placed in a circle around the hero.</summary>
