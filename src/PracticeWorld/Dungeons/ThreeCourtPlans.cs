@@ -26,7 +26,8 @@ sealed class ThreeCourtPlans : IDungeonPlans
     /// <summary>Line 0 stands for all galleries together and can only be swept. The ice vein has three stars instead of five grades.</summary>
     static IEnumerable<DungeonPlan> Vein => new[]
     {
-        CreatePlan(MapIds.IceVein, 0, 100, vein, 16000, 10601, 10602, 10603), CreatePlan(MapIds.IceVein, 1, 100, vein, 12000, 10601, 10601, 10603),
+        CreatePlan(MapIds.IceVein, 0, 100, vein, 16000, 10601, 10602, 10603) with { IsSweepOnly = true },
+        CreatePlan(MapIds.IceVein, 1, 100, vein, 12000, 10601, 10601, 10603),
         CreatePlan(MapIds.IceVein, 2, 100, vein, 13000, 10601, 10602, 10603),
         // This boss has several times the health of the others, but the time limit is the same.
         CreatePlan(MapIds.IceVein, 3, 90, vein, 14000, 10601, 10602, 10604) with { BossHealthFactor = 0.5 },
@@ -42,6 +43,10 @@ sealed record ThreeCourtPlan(int Map, int Line, int Exp, MonsterWave[] Waves) : 
     internal int MaxMonsterLevel { get; init; }
     /// <summary>Factor for the boss's health at its level.</summary>
     internal double BossHealthFactor { get; init; } = 1;
+    /// <summary>True if heroes can't enter the line, because it only has the rewards of a sweep.</summary>
+    internal bool IsSweepOnly { get; init; }
+
+    internal override bool CanEnter(PracticeServer world, Hero hero) => !IsSweepOnly;
 
     internal override NPCConfig ScaleMonster(NPCConfig row, Hero hero, double heads)
     {

@@ -62,6 +62,11 @@ public class VisitRuleTests
 
     [Fact]
     public void Dungeon_entries_are_counted_and_rewarded() => Trial.RunAll(
+        new("the line of the ice vein that is only for sweeps can't be entered", 120, static world =>
+        {
+            world.Ask(new C0321_tagCEnterFbGameEvent { MapID = MapIds.IceVein });
+            return Halls.GetEnteredToday(world.Hero, MapIds.IceVein);
+        }, 0),
         new("a house greets a guest with a gift, once", 100, static world =>
         {
             const int chest = 3304;
