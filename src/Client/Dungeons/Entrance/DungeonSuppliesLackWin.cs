@@ -1,6 +1,8 @@
 namespace Vexal.UI;
 
-/// <summary>The hero hasn't enough items for a dungeon entry or a sweep. He can pay the missing ones in diamonds, or craft them.</summary>
+/// <summary>
+/// Shows the items that a dungeon entry or a sweep costs. If the hero hasn't enough, he can pay the missing ones in diamonds, or craft them.
+/// </summary>
 public class DungeonSuppliesLackWin : Window
 {
     public enum LackType { PersonalBoss, ElderGodArea, Kylin, IceCrystal, FairyLand, SingleIceCrystal }
@@ -9,7 +11,7 @@ public class DungeonSuppliesLackWin : Window
     public static LackType lackType;
 
     ItemBehaviour m_Item;
-    Label m_TicketOwn, m_TicketNeed, m_LackContentTip, m_LackMoneyTip, m_ConfirmLabel;
+    Label m_Title, m_TicketOwn, m_TicketNeed, m_LackContentTip, m_LackMoneyTip, m_ConfirmLabel;
     PressButton m_Confirm, m_TicketCompose;
 
     int missingCount;
@@ -52,6 +54,7 @@ public class DungeonSuppliesLackWin : Window
         var item = Model.GetLackItem(lackType);
         int owned = Packs.GetItemCountByID(PackType.Item, item.id, true);
         missingCount = Math.Max(0, item.count - owned);
+        m_Title.Text = Language.Get(missingCount > 0 ? "Dungeon_LackTitle" : "Dungeon_TicketTitle");
         m_Item.SetActive(item.id != 0);
         m_Item.showCount = false;
         if (item.id != 0) m_Item.SetItem(item);
