@@ -5,7 +5,7 @@ public partial class ClientCrossServerOneVsOneStage : ClientDungeonStage
 {
     public const int PrepareSeconds = 3;
     const int SecondsAfterRound = 2, SecondsBeforeLeaving = 10, HelperNpc = 15125;
-    const float DistanceFromCentre = 4.5f, HelperHealth = 0.3f;
+    const float HelperHealth = 0.3f;
 
     static readonly Vector3 centre = new(15, 0, 11);
 
@@ -20,7 +20,7 @@ public partial class ClientCrossServerOneVsOneStage : ClientDungeonStage
 
     static uint HeroId => PlayerDatas.Instance.PlayerId;
     static Vector3 GetStartPosition(bool own) =>
-        centre + new Vector3(ClientCrossServerOneVsOne.myPlace == 1 == own ? -DistanceFromCentre : DistanceFromCentre, 0, 0);
+        centre + (ClientCrossServerOneVsOne.myPlace == 1 == own ? -DuelRules.StartOffset : DuelRules.StartOffset);
 
     protected override Vector3? StartPosition => GetStartPosition(own: true);
 

@@ -8,8 +8,6 @@ sealed partial class CrossServerArena
     /// <summary>How many seconds a duel waits for a player who lost his connection.</summary>
     const double ReconnectSeconds = 15;
     const byte LeftEarly = 1;
-    /// <summary>Distance of each fighter from the middle at the start of a round, in server cells.</summary>
-    const float StartDistance = 9;
     static readonly Place middle = new(MapIds.Duel, 30, 22);
 
     sealed class Match(int hall, Hero left, Hero right)
@@ -49,8 +47,11 @@ sealed partial class CrossServerArena
     /// <summary>True before and after a round, when the fighters can't hurt each other.</summary>
     internal bool IsBetweenRounds(Hero hero) => FindMatch(hero) is { IsFighting: false };
 
-    Place GetStartPosition(Match court, Hero hero) =>
-        middle with { X = middle.X + (court.Sides[0] == hero ? -StartDistance : StartDistance), InstanceId = court.InstanceId };
+    static Place GetStartPosition(Match court, Hero hero)
+    {
+        var offset = DuelRules.StartOffset * (court.Sides[0] == hero ? -SimulatedFighters.CellsPerUnit : SimulatedFighters.CellsPerUnit);
+        return middle with { X = middle.X + offset.X, Y = middle.Y + offset.Z, InstanceId = court.InstanceId };
+    }
 
     void StartMatch(Hero left, Hero right)
     {
