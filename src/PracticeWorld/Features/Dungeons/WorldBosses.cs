@@ -214,8 +214,8 @@ sealed class WorldBosses : Feature
     /// <summary>Shows a boss's entrance when the hero comes near it for the first time.</summary>
     internal void ShowEntrance(Hero hero, int kind, float far)
     {
-        if (far > (hero.InstanceId == 0 || hero.MapID == MapIds.CrossServerBoss ? Sight : EntranceDistanceInRoom) || !IsSharedBoss(kind) || World.Get<HeroHealth>().IsDead(hero)
-            || !hero.Saved<HeroData>().Met.Add(kind)) return;
+        float distance = hero.InstanceId == 0 || hero.MapID == MapIds.CrossServerBoss ? Sight : EntranceDistanceInRoom;
+        if (far > distance || !IsSharedBoss(kind) || World.Get<HeroHealth>().IsDead(hero) || !hero.Saved<HeroData>().Met.Add(kind)) return;
         hero.Send(new HA712_tagMCNPCShow { NPCID = (uint)kind });
     }
 }
