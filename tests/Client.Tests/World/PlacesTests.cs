@@ -31,6 +31,39 @@ public class PlacesTests
         });
     }
 
+    /// <summary>Otherwise the hero's icon would leave the picture of the map.</summary>
+    [Theory]
+    [InlineData(MapIds.Duel)]
+    [InlineData(MapIds.AllianceBoss)]
+    [InlineData(MapIds.RuneTower)]
+    [InlineData(MapIds.GuildFeast)]
+    [InlineData(MapIds.PersonalBoss)]
+    public void A_small_map_shows_all_ground_that_a_hero_can_reach(int map)
+    {
+        AppContext.SetData(Map, map);
+        Fresh.Run(static () =>
+        {
+            int map = (int)AppContext.GetData(Map)!;
+            foreach (var table in TableList.All) TableClass.Find(table)?.Init(true);
+            var look = MapResourcesConfig.GetConfig(map, 0)!;
+            SceneAsset.Parse(look.MapResources, File.ReadAllText(Path.Combine(StoreRoots.Assets, "scenes", look.MapResources + ".xml"))).Build();
+            var born = MapConfig.Get(map)!.BornPoints[0];
+            var ground = FindReachableGround(new((int)born.X, (int)born.Y));
+            Assert.True(look.ShownGround.Contains(ground.Min) && look.ShownGround.Contains(ground.Max), $"{look.ShownGround} has no room for {ground}");
+        });
+    }
+
+    /// <summary>The part of the map that is connected with a server cell.</summary>
+    static Extent FindReachableGround(Int2 start)
+    {
+        var (reached, open) = (new HashSet<Int2> { start }, new Queue<Int2>([start]));
+        while (open.TryDequeue(out var at))
+            foreach (var next in (Int2[])[new(at.x + 1, at.y), new(at.x - 1, at.y), new(at.x, at.y + 1), new(at.x, at.y - 1)])
+                if (WalkMap.Free(new Vector3(next.x + .5f, 0, next.y + .5f) / 2) && reached.Add(next)) open.Enqueue(next);
+        float x = reached.Min(static cell => cell.x) / 2f, z = reached.Min(static cell => cell.y) / 2f;
+        return new(x, z, reached.Max(static cell => cell.x + 1) / 2f - x, reached.Max(static cell => cell.y + 1) / 2f - z);
+    }
+
     /// <summary>New players run to the edge of the platform first, so its ground must have no holes.</summary>
     [Fact]
     public void The_ground_of_the_prologue_has_no_holes() => Fresh.Run(static () =>

@@ -5,6 +5,9 @@ namespace Vexal.UI;
 /// <summary>Shows the name of the map and the server's time. Some adventure maps have their own text for the time.</summary>
 public partial class PlaceAndTime : Component, IMainInterfacePart
 {
+    /// <summary>Width of the plate. Long names get more of it in dungeons, where the buttons beside it are hidden.</summary>
+    const float Width = 148, MaxWidth = 260, Padding = 16;
+
     Label m_Place, m_Time;
 
     string? fixedTime;
@@ -14,15 +17,20 @@ public partial class PlaceAndTime : Component, IMainInterfacePart
         bool says = AdventureStage.IsInAdventureStage || HazyRegionModel.Instance.IsIncidentDungeon();
         string[] parts = says ? Place.Split(", ", 2) : [Place];
         (m_Place.Text, fixedTime) = (parts[0], parts.ElementAtOrDefault(1));
+        Owner.GetOrAdd<Box>().Width = MainInterfaceWin.IsOutside ? Width : Math.Clamp(m_Place.PreferredWidth + Padding, Width, MaxWidth);
         GlobalTimeEvent.Instance.secondEvent += Show;
         Show();
     }
 
     /// <summary>Name of the map. It can differ between the lines (parallel copies) of a map.</summary>
-    internal static string Place => AdventureStage.IsInAdventureStage ? Language.Get("Hazy_Place")
-        : MapResourcesConfig.GetConfig(MapUtility.GetDataMapId(), MapUtility.GetLineId()) is { Name.Length: > 0 } row
+    internal static string Place => AdventureStage.IsInAdventureStage ? Language.Get("Hazy_Place") : JarName ??
+        (MapResourcesConfig.GetConfig(MapUtility.GetDataMapId(), MapUtility.GetLineId()) is { Name.Length: > 0 } row
             && row.LineID == MapUtility.GetLineId()
-        ? row.Name : MapConfig.Get(PlayerDatas.Instance.baseData.MapID)?.Name ?? "";
+        ? row.Name : MapConfig.Get(PlayerDatas.Instance.baseData.MapID)?.Name ?? "");
+
+    /// <summary>All jars have the same map, so inside one its own name is shown.</summary>
+    static string? JarName => MapUtility.GetDataMapId() == MapIds.DemonJar && PlayerDatas.Instance.baseData.dungeonLineId is > 0 and var jar
+        ? DungeonConfig.Get(DungeonModel.Instance.GetDungeonId(new(MapIds.DemonJar, jar)))?.FBName : null;
 
     void IMainInterfacePart.UnInit() => GlobalTimeEvent.Instance.secondEvent -= Show;
 

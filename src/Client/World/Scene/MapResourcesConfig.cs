@@ -3,6 +3,7 @@ public partial class MapResourcesConfig : TableRow<MapResourcesConfig>
 {
     public int ID, DataID, LineID;
     public string Name, BigMap;
+    /// <summary>Size of the ground in x and z, and the width of an edge around it that the map shows as well.</summary>
     public Vector3 MapScale;
     public float MapShowScale;
     public string MapResources;
@@ -10,6 +11,9 @@ public partial class MapResourcesConfig : TableRow<MapResourcesConfig>
     public Vector3 MapOffset;
     public int[] Effect;
     public int Music, ShowBOSSTime;
+
+    /// <summary>The part of the scene that the map shows, in x and z.</summary>
+    public Extent ShownGround => new(-MapScale.Z, -MapScale.Z, MapScale.X + 2 * MapScale.Z, MapScale.Y + 2 * MapScale.Z);
 
     const int LineFactor = 1000;
     static Dictionary<int, int>? mapResourcesIdDictionary;

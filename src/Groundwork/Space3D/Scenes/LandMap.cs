@@ -8,20 +8,25 @@ public static class LandMap
     const int Side = 1024;
     static readonly Dictionary<string, Texture> drawn = [];
 
-    /// <param name="area">The part of the scene that is shown, in x and z.</param> <param name="ready">Called with the map, at once if the scene was drawn before. Never called without a window.</param>
-    public static void Request(string scene, Extent area, Action<Texture> ready)
+    /// <param name="area">The part of the scene that is shown, in x and z.</param>
+    /// <param name="ready">
+    /// Called with the map, at once if the scene was drawn before, or with null if the scene has no ground. Never called without a window.
+    /// </param>
+    /// <returns>True if the map has to be drawn first, which takes some seconds.</returns>
+    public static bool Request(string scene, Extent area, Action<Texture?> ready)
     {
-        if (drawn.TryGetValue(scene, out var known) && known.Live() is { } map) { ready(map); return; }
-        if (WindowHost.Current is null || SceneStore.Find(scene) is not { } file) return;
+        if (drawn.TryGetValue(scene, out var known) && known.Live() is { } map) { ready(map); return false; }
+        if (WindowHost.Current is null || SceneStore.Find(scene) is not { } file) return false;
         var asset = SceneAsset.Begin(file);
         Background.Run(() =>
         {
             asset.BuildLand();
-            if (asset.BuiltLand is not { } land) return;
+            if (asset.BuiltLand is not { } land) { MainThread.Post(() => ready(null)); return; }
             var picture = Paint(land, area);
             land.Picture?.ReleaseImage();
             MainThread.Post(() => ready(drawn[scene] = new($"map of {scene}", picture)));
         });
+        return true;
     }
 
     static SKImage Paint(LandBuilder land, Extent area)

@@ -53,7 +53,7 @@ public partial class LocalMapWin : Window
         ShowEventPoints();
         m_LocalMap.Init(dataMapId, lineId);
         m_Treasure.Display(TreasureConfig.GetValues().Find(row => row.MapId == dataMapId && row.LineId == lineId)?.ID ?? 0);
-        m_MapName.Text = MapResourcesConfig.GetConfig(dataMapId, lineId)?.Name ?? "";
+        m_MapName.Text = dataMapId == MapUtility.GetDataMapId() ? PlaceAndTime.Place : MapResourcesConfig.GetConfig(dataMapId, lineId)?.Name ?? "";
         bool hasLines = !CrossServerUtility.IsCrossServer() && dataMapId == MapUtility.GetDataMapId() && !MapUtility.IsDungeon(Hero.MapID)
             && Hero.MapID != MapIds.BossHome;
         m_MapLineSwitch.SetActive(hasLines);

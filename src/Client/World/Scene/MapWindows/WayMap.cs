@@ -3,14 +3,18 @@ namespace Vexal.UI;
 /// <summary>Base of the maps on which the hero's route is drawn. A click sends the hero there.</summary>
 public abstract class WayMap : Component, ITakesClick
 {
-    /// <summary>Converts between world positions and positions on the map's picture. The picture's origin is its middle.</summary>
-    public readonly record struct LocalMap(int mapId, float worldMapWidth, float worldMapHeight, float localMapWidth, float localMapHeight)
+    /// <summary>
+    /// Converts between world positions and positions on the map's picture. The picture's origin is its middle. The world's origin is
+    /// <c>edge</c> units inside the picture's lower left corner.
+    /// </summary>
+    public readonly record struct LocalMap(
+        int mapId, float worldMapWidth, float worldMapHeight, float localMapWidth, float localMapHeight, float edge = 0)
     {
-        public Vector3 WorldToLocalPosition(Vector3 world) => new(
-            localMapWidth * (world.X - worldMapWidth / 2) / worldMapWidth, localMapHeight * (world.Z - worldMapHeight / 2) / worldMapHeight, 0);
+        public Vector3 WorldToLocalPosition(Vector3 world) => new(localMapWidth * ((world.X + edge) / worldMapWidth - 0.5f),
+            localMapHeight * ((world.Z + edge) / worldMapHeight - 0.5f), 0);
 
         public Vector3 ToWorld(Vector2 place) =>
-            new((place.X / localMapWidth + 0.5f) * worldMapWidth, 0, (place.Y / localMapHeight + 0.5f) * worldMapHeight);
+            new((place.X / localMapWidth + 0.5f) * worldMapWidth - edge, 0, (place.Y / localMapHeight + 0.5f) * worldMapHeight - edge);
     }
 
     /// <summary>Distance between two dots of the route, in world units.</summary>
@@ -61,18 +65,22 @@ public abstract class WayMap : Component, ITakesClick
 
     void ShowPicture(MapResourcesConfig look)
     {
-        Vector2 size = new(look.MapScale.X * look.MapShowScale, look.MapScale.Y * look.MapShowScale);
+        var ground = look.ShownGround;
+        var size = ground.Size * look.MapShowScale;
         m_LocalMapRect.SizeDelta = size;
         m_MapImage.SetActive(false);
         int shown = dataMapId;
-        LandMap.Request(look.MapResources, new(0, 0, look.MapScale.X, look.MapScale.Y), map =>
+        bool isLate = LandMap.Request(look.MapResources, ground, map =>
         {
             if (shown != dataMapId || IsDestroyed) return;
             m_MapImage.Texture = map;
-            m_MapImage.SetActive(true);
+            m_MapImage.SetActive(map is not null);
+            m_LocalMapRect.SetActive(true);
         });
+        // The marks appear together with the ground.
+        m_LocalMapRect.SetActive(!isLate);
         OnPictureSized(size);
-        mapMatrix = new(dataMapId, look.MapScale.X, look.MapScale.Y, size.X, size.Y);
+        mapMatrix = new(dataMapId, ground.Width, ground.Height, size.X, size.Y, look.MapScale.Z);
     }
 
     protected LocalMapTag? Tag(LocalMapTag.TagType kind, Vector3 world, List<LocalMapTag> among)
