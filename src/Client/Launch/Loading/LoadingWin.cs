@@ -3,6 +3,8 @@ namespace Vexal.UI;
 /// <summary>Loading screen: a picture of the map, its name, a hint, and a progress bar.</summary>
 public partial class LoadingWin : Window
 {
+    const string LastMapKey = "LoadingWin_LastMap_";
+
     enum LoadingType { Normal, CrossServerOneOne }
 
     const float ProgressLead = 0.1f, MaxLoadSeconds = 15, RecheckSeconds = 5;
@@ -48,7 +50,15 @@ public partial class LoadingWin : Window
             if (AssetBundleUtility.Instance.JudgeExistAssetBundle(pack)) AssetBundleUtility.Instance.UnloadAssetBundle(pack, true, false);
     }
 
-    protected override void OnAfterClose() => SDKUtility.Instance.SendShowFloatWin();
+    protected override void OnAfterClose()
+    {
+        SDKUtility.Instance.SendShowFloatWin();
+        if (PlayerDatas.Instance is { hero: not null, baseData.MapID: var map } data && !MapUtility.IsDungeon(map))
+            LocalSave.SetInt($"{LastMapKey}{data.PlayerId}", MapUtility.GetMapResourceId(map, 0));
+    }
+
+    /// <summary>Row of the map where the hero was last. At a login the server names the map only after the loading screen is open.</summary>
+    public static int GetLastMap(uint hero, int fallback) => LocalSave.GetInt($"{LastMapKey}{hero}", fallback);
 
     protected override void LateUpdate()
     {

@@ -45,7 +45,7 @@ public class SelectRoleWin : RoleWin
             SysNotifyMgr.Instance.ShowTip("LockRole");
             return;
         }
-        LoadingWin.targetMapResId = LoadingPicture;
+        LoadingWin.targetMapResId = LoadingWin.GetLastMap(Info?.PlayerID ?? 0, LoadingPicture);
         WindowCenter.Instance.Open<LoadingWin>();
         model.EnterWorld(HasRole);
     }
