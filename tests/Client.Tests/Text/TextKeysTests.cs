@@ -1,5 +1,6 @@
 using System.Text.RegularExpressions;
 using System.Xml.Linq;
+using Vexal.UI;
 
 namespace Client.Tests.Text;
 
@@ -36,6 +37,24 @@ public partial class TextKeysTests
     [Fact]
     public void Every_text_key_in_the_code_exists() =>
         Assert.Empty(MissingKeys(LanguageId, "Language").Concat(MissingKeys(LocalId, "PriorLanguage")).Concat(MissingKeys(NoticeKey, "SysInfo")));
+
+    /// <summary>Some keys are composed of a prefix and the name of an enum member, so a renamed member would lose its text.</summary>
+    [Fact]
+    public void Every_text_key_that_contains_the_name_of_an_enum_member_exists()
+    {
+        var known = Keys("Language");
+        string[] keys =
+        [
+            .. GetKeys("Plan_", PlanState.None, PlanState.Claimable), .. GetKeys<TreasureState>("Treasure_"),
+            .. GetKeys("PlayerDetail_", PlayerDetails.DetailType.AddTeam), .. GetKeys<ActivateShow.ActivateFunc>("PropertyUp_"),
+            .. GetKeys("PromoteFunc_", RolePromoteModel.PromoteDetailType.TreasurePotential, RolePromoteModel.PromoteDetailType.max),
+            .. GetKeys<RidingAndPetActivation>("Companion_"),
+        ];
+        Assert.Empty(keys.Where(key => !known.Contains(key)));
+
+        static IEnumerable<string> GetKeys<T>(string prefix, params T[] neverShown) where T : struct, Enum =>
+            Enum.GetValues<T>().Except(neverShown).Select(member => $"{prefix}{member}");
+    }
 
     /// <summary>Layouts refer to texts by "$key", and some tables by key columns.</summary>
     [Fact]
