@@ -88,3 +88,14 @@ sealed class GMInputWinShow : WindowShow
 
     public override void Ready() => Player.Play.Click("_lookBtn");
 }
+
+/// <summary>The hero has reached the realm whose guardian has the longest name.</summary>
+sealed class RealmWinShow : WindowShow
+{
+    public override void Open(string window)
+    {
+        PlayerDatas.Instance.baseData.realmLevel = (byte)RealmConfig.GetValues().Where(static row => row.BossID != 0)
+            .MaxBy(static row => NPCConfig.Get(row.BossID)!.charName.Length)!.Lv;
+        base.Open(window);
+    }
+}

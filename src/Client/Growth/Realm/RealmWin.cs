@@ -178,8 +178,7 @@ public class RealmLevelUpBehaviour : Component
     {
         Model.TryLevelUp(out int error);
         Owner.Active = error != RealmModel.Highest;
-        var boss = NPCConfig.Get(RealmConfig.Get(PlayerDatas.Instance.baseData.realmLevel)?.BossID ?? 0);
-        m_Text.Write(error == RealmModel.BossNotDefeated ? Language.Get("Realm_Fight", boss?.charName) : Language.Get("Realm_Rise"));
+        m_Text.Write(Language.Get(error == RealmModel.BossNotDefeated ? "Realm_Fight" : "Realm_Rise"));
     }
 
     void OnPress()
