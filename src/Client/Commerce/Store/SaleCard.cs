@@ -18,7 +18,7 @@ public class SaleCard : Component
         UIHelper.SetIconWithMoneyType(presentMoneyIcon, (int)kind);
         // Without an old price there is no discount to show.
         zheText.SetActive(before > 0);
-        if (before > 0) zheText.Text = Language.Get("MysticalPurchase102", MathF.Round((float)price / before * 10, 1));
+        if (before > 0) zheText.Text = Language.Get("MysticalPurchase102", MathF.Round((float)price / before * 100));
         for (int i = 0; i < itemBaiscs.Length; i++)
         {
             itemBaiscs[i].SetActive(i < things.Count);

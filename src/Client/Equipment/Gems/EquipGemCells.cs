@@ -12,9 +12,10 @@ public class EquipGemLevelUpCell : CellView
     public void Display(int equipGem)
     {
         var model = EquipGemModel.Instance;
-        if (model.GetNextLevelConfig(equipGem) is { } next) m_Item.Live()?.SetItem(next.ID, 1);
+        var next = model.GetNextLevelConfig(equipGem);
+        if (next is not null) m_Item.Live()?.SetItem(next.ID, 1);
         m_UpRemind.Write(FindNextAttribute(equipGem) is var (level, name) ? Language.Get("GemNewAttr", level, name)
-            : Language.Get("GemPropertyUpper"));
+            : Language.Get("GemPropertyUpper", next is null ? "" : EquipGemWin.Describe(next)));
         if (m_Redpoint.Live() is { } point)
             point.redpointId = model.TryGetRedpoint(EquipGemSelectWin.equipLevel, EquipGemSelectWin.equipPlace, out var points)
                 ? points!.GetComposeRedpoint(EquipGemSelectWin.equipHole)?.id ?? 0 : 0;

@@ -68,6 +68,10 @@ public partial class MyTeam
         }
     }
 
+    /// <summary>The levels that a team accepts. Without an upper limit only the lowest one is named.</summary>
+    internal static string GetLevelText(int min, int max) =>
+        max < GeneralDefine.playerMaxLevel ? Language.Get("Team_Levels", min, max) : Language.Get("Team_LevelsFrom", min);
+
     public int GetOnlineMemberCount() => members.Count(static one => one.online);
     public bool TryGetMember(int index, [NotNullWhen(true)] out Teammate? mate) => (mate = members.ElementAtOrDefault(index)) is not null;
     public bool TryGetMemberByPlayerId(int playerId, [NotNullWhen(true)] out Teammate? mate) =>

@@ -69,7 +69,7 @@ public class MyTeamWin : Window
         m_Mission.Text = Target.mapId != TeamMission.CURRENTMAP_MISSION ? TeamTargets.GetName(Target)
             : MapConfig.Get(Team.TryGetMember(0, out var first) ? first.mapId : PlayerDatas.Instance.baseData.MapID)?.Name ?? "";
         var (min, max) = Team.inTeam ? (Team.levelMin, Team.levelMax) : (Model.levelMinBuf, Model.levelMaxBuf);
-        m_Levels.Text = Language.Get("Team_Levels", min, max);
+        m_Levels.Text = MyTeam.GetLevelText(min, max);
         m_ExperienceAddition.Text = Language.Get("Team_Together", Team.nearByCount * MyTeam.ExpPercentPerMember);
         ShowButtons();
     }

@@ -5,7 +5,9 @@ public class TeamInviteWin : Window
 {
     ScrollerController m_InviteList;
     Label m_Title;
-    TreeObject m_Nobody;
+    TreeObject m_Nobody, m_AllInvited;
+    /// <summary>True if the list had players since the window was opened. If it is empty now, all of them are invited.</summary>
+    bool hadPlayers;
 
     static TeamModel Model => TeamModel.Instance;
     static List<TeamInvite> NonMembers => Model.invites.FindAll(static one => Model.myTeam.GetIndexOfMember(one.playerId) < 0);
@@ -21,6 +23,7 @@ public class TeamInviteWin : Window
     {
         m_Title.Text = Language.Get(Model.currentInviteType switch { TeamInviteType.NearBy => "InviteNearPlayer",
             TeamInviteType.Fairy => "InviteMember", _ => "InviteFriend" });
+        hadPlayers = false;
         Fill();
     }
 
@@ -29,7 +32,8 @@ public class TeamInviteWin : Window
     void Fill()
     {
         int count = NonMembers.Count;
-        m_Nobody.Active = count == 0;
+        hadPlayers |= count > 0;
+        (m_Nobody.Active, m_AllInvited.Active) = (count == 0 && !hadPlayers, count == 0 && hadPlayers);
         m_InviteList.Fill(count);
     }
 }

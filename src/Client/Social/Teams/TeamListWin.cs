@@ -145,7 +145,7 @@ public class TeamBriefInfoBehaviour : CellView
         captainId = team.captainer;
         m_Face.Show(0, team.realm);
         (m_PlayerName.Text, m_MemberCount.Text) = (team.captainerName, $"{team.memberCount} / {MyTeam.MaxMembers}");
-        m_Levels.Text = Language.Get("Team_Levels", team.levelMin, team.levelMax);
+        m_Levels.Text = MyTeam.GetLevelText(team.levelMin, team.levelMax);
         m_ApplyFor.SetActive(Model.myTeam.GetIndexOfMember(captainId) < 0 && team.memberCount < MyTeam.MaxMembers);
     }
 }

@@ -1,11 +1,12 @@
 namespace Vexal.UI;
 
-/// <summary>Shown during auto-fight: the experience gained since its start, and per minute.</summary>
+/// <summary>Shown during auto-fight: the experience gained since its start, and per minute. Nothing is shown until there is some.</summary>
 public partial class ExperienceOpenWin : Window
 {
     const float Minute = 60;
 
     Label m_Gained, m_Rate;
+    TreeObject m_Content;
     long gainedExperience;
     double startTime;
 
@@ -27,6 +28,7 @@ public partial class ExperienceOpenWin : Window
 
     void Show()
     {
+        m_Content.Active = gainedExperience > 0;
         double minutes = Math.Max(1, (Clocks.ExactReal - startTime) / Minute);
         m_Gained.Text = UIHelper.ReplaceLargeNum((ulong)gainedExperience);
         m_Rate.Text = Language.Get("ExperienceOpenWin_Rate", UIHelper.ReplaceLargeNum((ulong)(gainedExperience / minutes)));

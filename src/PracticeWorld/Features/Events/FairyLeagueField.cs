@@ -248,6 +248,8 @@ sealed partial class FairyLeagueField : GroupDungeon
         League.SetWinner(war.Match, war.Winner);
         var ranking = GetFighterRanking(war);
         foreach (var hero in World.Accounts.Heroes.Where(one => meeting.Visitors.Contains(one.ID)).ToArray()) Pay(hero, war, ranking, side);
+        // The last update of the cups may be some points old.
+        SendMission(meeting);
         SendRanking(meeting, war, side, (int)Math.Max(1, Clocks.ExactReal - meeting.BeginsAt));
         Fighters.Clear(meeting.InstanceId);
         EndInstance(meeting, SecondsAfterEnd);
@@ -311,7 +313,7 @@ sealed partial class FairyLeagueField : GroupDungeon
                 .ToArray());
         AddIfChanged("familyWar_HelpInfo", ((byte[])[1, 2]).Select(side => new
         {
-            ResPoint = Math.Floor(war[side].Points), MemCount = GetHeroes(meeting).Count(one => one.Side == side)
+            ResPoint = Math.Min(Math.Floor(war[side].Points), Rules.fairyWarResUpperLimit), MemCount = GetHeroes(meeting).Count(one => one.Side == side)
             + Fighters.In(meeting.InstanceId).Count(one => one.Side == side),
             BuffResPoint = war[side].PickupPoints, BuffResPointPer = Clocks.ExactReal < war[side].FasterPointsUntil
             ? (int)(FasterPointsBonus * 10000) : 0, BuffAttrLV = war[side].AttackBuffLevel,

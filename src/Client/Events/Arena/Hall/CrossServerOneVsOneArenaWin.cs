@@ -59,7 +59,7 @@ public class CrossServerOneVsOneArenaWin : Window
         int left = OwnInfo.GetDayRemainNum();
         reaminNumText.Text = $"{UIHelper.AppendColor(left < 1 ? TextColType.Red : TextColType.Green, $"{left}", true)} / {Model.freeMaxMatchNum}";
         (winRateText.Text, sumNumText.Text) = (OwnInfo.DisplayWinningRate(), $"{OwnInfo.PKCount}");
-        winStreakText.Text = $"{(OwnInfo.CWinCount > 1 ? OwnInfo.CWinCount : 0)}";
+        winStreakText.Text = $"{OwnInfo.CWinCount}";
         var prizes = CrossServerOneVsOneRewardModel.Instance.SeasonRewardConfigDic;
         m_Gifts.ShowThings(prizes.GetValueOrDefault(Math.Max(1, OwnInfo.DanLV)) ?? []);
         for (int i = 0; i < m_Classes.Length; i++) m_Classes[i].Show(i, CrossServerArenaConfig.Get(OwnInfo.DanLV)?.DanType ?? 0);
