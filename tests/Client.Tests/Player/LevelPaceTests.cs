@@ -34,6 +34,34 @@ public class LevelPaceTests
         Assert.Equal(0.1, supper / (double)ServerTables<PlayerLVConfig>.Get(level)!.Exp, 0.01);
     });
 
+    /// <summary>A wish is worth three suppers, a scroll says what it gives, and all missed rewards of all kept days are at most one level.</summary>
+    [Theory]
+    [InlineData(30), InlineData(60), InlineData(90), InlineData(130)]
+    public void Wishes_scrolls_and_missed_rewards_give_parts_of_a_level(ushort level) => Fresh.Run(() =>
+    {
+        const int incense = 9501, scroll = 3012;
+        const byte wishForExp = 14;
+        using var world = new TestWorld(level);
+        double Use(int item, Func<GameNetPackBasic> use)
+        {
+            double before = Progress(world);
+            world.Do(() => world.Get<PracticeWorld.Features.Packs>().TryAdd(world.Hero, item));
+            world.Ask(use());
+            return Progress(world) - before;
+        }
+        Assert.Equal(0.3, Use(incense, static () => new CA530_tagCMBuySomething { Type = wishForExp }), 0.01);
+        Assert.Equal(0.1, Use(scroll, () => new CA323_tagCMUseItems
+        {
+            ItemIndex = (byte)PracticeWorld.Features.Packs.GetPack(world.Hero, PackType.Item).First(static one => one.Value.Item == scroll).Key, UseCnt = 1,
+        }), 0.01);
+
+        var row = ServerTables<PlayerLVConfig>.Get(level)!;
+        long missed = ResourcesBack.Activities.Sum(one => one.Row.GetRewards(whole: true, new(level, row.ReExp, Job: 1, Realm: 0))
+            .Where(static reward => reward.Item == ResourcesBackConfig.Experience).Sum(static reward => reward.Count)
+            * DailyQuests.GetMaxTurns(one.Quest) * ResourcesBack.DaysKept);
+        Assert.InRange(missed / (double)row.Exp, 0.8, 1);
+    });
+
     /// <summary>
     /// A hero who does only the main story, and a round of letter tasks when his level is too low, can always start the next quest.
     /// </summary>

@@ -67,14 +67,21 @@ public partial class ItemTipsModel : Model
     /// <summary>Experience that the item gives at the hero's current level.</summary>
     public ulong GetAddExpValue(int timeValue, int maxExpLv)
     {
-        int own = PlayerLVConfig.Get(Hero.LV)?.ReExp ?? 0;
-        int highest = PlayerLVConfig.Get(maxExpLv)?.ReExp ?? (maxExpLv <= 0 ? own : 0);
-        var formula = Equation.Instance;
-        formula.Clear();
-        formula.AddKeyValue("PlayerReExp", own);
+        var own = PlayerLVConfig.Get(Hero.LV);
+        return EvaluateExp(expValueFormula, own, timeValue, PlayerLVConfig.Get(maxExpLv)?.ReExp ?? (maxExpLv <= 0 ? own?.ReExp ?? 0 : 0));
+    }
+
+    /// <summary>Client and server use the same formula.</summary>
+    /// <param name="level">Row for the hero's level.</param>
+    /// <param name="highest">Base experience of the highest level for which the item is meant.</param>
+    internal static ulong EvaluateExp(string? rule, PlayerLVConfig? level, int timeValue, int highest = 0)
+    {
+        var formula = new Equation();
+        formula.AddKeyValue("PlayerReExp", level?.ReExp ?? 0);
+        formula.AddKeyValue("PlayerLV", level?.LV ?? 0);
         formula.AddKeyValue("MaxReExp", highest);
         formula.AddKeyValue("TimeValue", timeValue);
-        return formula.Eval<ulong>(expValueFormula);
+        return formula.Eval<ulong>(rule);
     }
 
     [Spare] public string GetQualityName(int quality) => petAndMountQualityDict.GetValueOrDefault(quality, "");

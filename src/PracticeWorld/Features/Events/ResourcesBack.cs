@@ -6,7 +6,8 @@ namespace PracticeWorld.Features;
 /// </summary>
 sealed class ResourcesBack : Feature
 {
-    const int OfflineHunting = ResourcesBackConfig.OfflineHangUp, DaysKept = 3;
+    internal const int DaysKept = 3;
+    const int OfflineHunting = ResourcesBackConfig.OfflineHangUp;
     const uint ExpPerHighUnit = 100_000_000;
     const byte PayWithDiamonds = 0, PayWithCopper = 1;
     /// <summary>Values in the client's record: the activity was reclaimed for copper, or for diamonds.</summary>
@@ -28,7 +29,7 @@ sealed class ResourcesBack : Feature
     // Must run after the features that reset their daily counters.
     protected override int Order => 10;
 
-    static IEnumerable<(ResourcesBackConfig Row, DailyQuestConfig Quest)> Activities => ServerTables<ResourcesBackConfig>.All
+    internal static IEnumerable<(ResourcesBackConfig Row, DailyQuestConfig Quest)> Activities => ServerTables<ResourcesBackConfig>.All
         .Where(static row => row.ID != OfflineHunting).Select(static row => (row, ServerTables<DailyQuestConfig>.Get(row.RelatedID)!))
         .Where(static one => one.Item2 is not null);
 

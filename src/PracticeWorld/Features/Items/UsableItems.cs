@@ -26,8 +26,8 @@ sealed class UsableItems : Feature
                     (uint)MathF.Min(row.EffectValueA1, World.Get<HeroHealth>().GetAttributes(hero)[HeroAttributes.Health] * MaxHealShare));
                 return true;
             case ExpEffect:
-                World.Get<Experience>().AddExp(hero,
-                    (uint)(ServerTables<PlayerLVConfig>.Get(hero.Level)?.ReExp ?? 0) * 6 * (uint)(row.EffectValueA1 * count));
+                ulong exp = ItemTipsModel.EvaluateExp(ServerTables.Text("ExpValueDes"), ServerTables<PlayerLVConfig>.Get(hero.Level), row.EffectValueA1);
+                World.Get<Experience>().AddExp(hero, (uint)exp * (uint)count);
                 return true;
             case BuffEffect:
                 count = 1;
