@@ -43,4 +43,46 @@ public class BossSkillDamageTests
         Assert.Equal([1, 1, 0.8, 0.6, 0.4], shares);
         Assert.Equal(1, BossFamiliarity.GetDamageFactor(world.Hero, wolf));
     }
+
+    /// <summary>Helpers that a boss has called belong to his fight: they get easier with him, and a defeat by them counts as one by him.</summary>
+    [Fact]
+    public void A_defeat_by_a_boss_s_helpers_counts_as_one_by_the_boss()
+    {
+        const int captain = 13047, crew = 13044;
+        using var world = new TestWorld(80);
+        var (hero, monsters) = (world.Hero, world.Get<Monsters>());
+        hero.InstanceId = 7;
+        world.Do(() =>
+        {
+            Monsters.Monster Add(int kind) => monsters.SpawnFor(ServerTables<NPCConfig>.Get(kind)!, Place.Of(hero), null);
+            var helper = Add(crew);
+            helper.CalledBy = Add(captain);
+            monsters.StartFight(helper, hero, Clocks.ExactReal);
+        });
+        for (int i = 0; i < 600 && !world.Get<HeroHealth>().IsDead(hero); i++) world.Wait(0.5);
+        Assert.Equal((0.8f, 1f), (BossFamiliarity.GetDamageFactor(hero, captain), BossFamiliarity.GetDamageFactor(hero, crew)));
+    }
+
+    /// <summary>A healer who could heal himself while he is alone could not be beaten by a hero of his level.</summary>
+    [Fact]
+    public void A_healer_heals_others_in_his_fight_but_not_himself()
+    {
+        const int healer = 14503, wolf = 10101;
+        using var world = new TestWorld(60);
+        var (hero, monsters) = (world.Hero, world.Get<Monsters>());
+        hero.InstanceId = 7;
+        List<Monsters.Monster> wounded = [];
+        world.Do(() =>
+        {
+            foreach (var (kind, hall) in ((int, int)[])[(healer, 7), (wolf, 7), (wolf, 8)])
+            {
+                var monster = monsters.SpawnFor(ServerTables<NPCConfig>.Get(kind)!, Place.Of(hero) with { InstanceId = hall }, null);
+                monster.Health /= 4;
+                wounded.Add(monster);
+            }
+            monsters.StartFight(wounded[0], hero, Clocks.ExactReal);
+        });
+        for (int i = 0; i < 60; i++) world.Wait(0.5);
+        Assert.Equal([false, true, false], wounded.Select(static one => one.Health > one.Config.DHP / 4));
+    }
 }

@@ -70,7 +70,7 @@ sealed partial class Monsters
         DamageHero(beast, foe, hurt.HurtHP);
     }
 
-    /// <summary>A defeat by monsters that a boss has called counts as one by the boss. Returns whether the hero is dead.</summary>
+    /// <summary>Damages the hero and returns whether he is dead. A defeat by a monster that a boss has called counts as one by the boss.</summary>
     bool DamageHero(Monster beast, Hero foe, uint damage)
     {
         bool dies = HeroHealth.Damage(foe, damage, byNpc: beast.Config.NPCID);
@@ -88,7 +88,8 @@ sealed partial class Monsters
         uint damage = lands ? (uint)MathF.Max(1,
             HeroHealth.ReduceDamage(foe, Chance.Int(beast.Config.MinAtk, beast.Config.MaxAtk + 1), beast.Config.MaxAtk) * share * roused) : 0;
         if (lands) ApplyThorns(beast, foe, share * roused);
-        damage = FightingStyles.LimitDeadlyHit(foe, (uint)MathF.Ceiling(damage * BossFamiliarity.GetDamageFactor(foe, (beast.CalledBy ?? beast).Config.NPCID)));
+        float familiarity = BossFamiliarity.GetDamageFactor(foe, (beast.CalledBy ?? beast).Config.NPCID);
+        damage = FightingStyles.LimitDeadlyHit(foe, (uint)MathF.Ceiling(damage * familiarity));
         if (lands && !beast.IsSlowed && FightingStyles.GetSlowSeconds(foe) is > 0 and var seconds) SlowDown(beast, seconds, foe.ID);
         uint health = HeroHealth.GetHealth(foe);
         return new()

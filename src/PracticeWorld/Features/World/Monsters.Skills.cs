@@ -137,9 +137,7 @@ sealed partial class Monsters
         if (Effect(skill, SummonEffect) is { } called) CallHelp(beast, move.Target, called.Value1, called.Value2, now);
         if (Effect(skill, StrengthenEffect) is { } roused) foreach (var monster in GetMonstersNear(beast, roused.Value2))
             Statuses.Add(monster.ID, GameObjType.gotNPC, monster.Home.Map, Statuses.StrengthenedBuff, 8, beast.ID);
-        if (Effect(skill, HealEffect) is { } healed)
-            if ((healed.Value2 > 0 ? GetMonstersNear(beast, healed.Value2).Where(one => one != beast).MinBy(static one => one.Health / (float)one.Config.DHP) : beast) is { } weakest)
-                HealMonster(weakest, healed.Value1);
+        if (Effect(skill, HealEffect) is { } healed && GetHealTarget(beast, healed.Value2) is { } patient) HealMonster(patient, healed.Value1);
         if (Effect(skill, ShieldEffect) is not null)
             Statuses.Add(beast.ID, GameObjType.gotNPC, beast.Home.Map, skill.SkillID, skill.LastTime6 / 1000.0);
         var hurts = Effect(skill, DamageEffect) is { } share
@@ -164,8 +162,15 @@ sealed partial class Monsters
         }
     }
 
-    IEnumerable<Monster> GetMonstersNear(Monster beast, float within) =>
-        within <= 0 ? [beast] : all.Where(one => one.Alive && one.Position.DistanceTo(beast.Position) <= within);
+    IEnumerable<Monster> GetMonstersNear(Monster beast, float within) => within <= 0 ? [beast]
+        : all.Where(one => one.Alive && one.Home.InstanceId == beast.Home.InstanceId && one.Position.DistanceTo(beast.Position) <= within);
+
+    /// <summary>
+    /// A healing skill with a range is for the weakest of the others, one without a range for the monster itself. So a healer who is alone can be
+    /// beaten.
+    /// </summary>
+    Monster? GetHealTarget(Monster beast, float within) =>
+        within <= 0 ? beast : GetMonstersNear(beast, within).Where(one => one != beast).MinBy(static one => one.Health / (float)one.Config.DHP);
 
     void HealMonster(Monster beast, int share)
     {
@@ -177,8 +182,7 @@ sealed partial class Monsters
     /// <summary>Calls the nearest monster of the same kind to help.</summary>
     void CallHelp(Monster beast, Hero foe, float within, double now)
     {
-        if (all.Where(one => one != beast && one.Alive && one.Target is null && one.Config.MODE == beast.Config.MODE
-            && one.Position.DistanceTo(beast.Position) <= within)
+        if (GetMonstersNear(beast, within).Where(one => one != beast && one.Target is null && one.Config.MODE == beast.Config.MODE)
             .MinBy(one => one.Position.DistanceTo(beast.Position)) is { } near)
             StartFight(near, foe, now);
     }
