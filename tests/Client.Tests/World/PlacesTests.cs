@@ -98,19 +98,21 @@ public class PlacesTests
 
     /// <summary>A hero who hunts for a quest hits everything around him, and much stronger monsters would kill him again and again.</summary>
     [Fact]
-    public void No_much_stronger_monster_is_near_a_quest_target() => Fresh.Run(static () =>
+    public void No_much_stronger_monster_is_near_a_quest_target()
     {
         const float nearInCells = 30;
         const int levelsAbove = 5;
+        var homes = ServerTables<MonsterRefreshPointConfig>.All.Select(static row => (Npc: ServerTables<NPCConfig>.Get(row.NPCID)!,
+            At: new Place((ushort)row.MapId, row.Position.X, row.Position.Y))).Where(static home => home.Npc.NPCType == (int)E_NpcType.Fight).ToArray();
+        var targets = QuestCatalog.Quests.Values.SelectMany(static steps => steps).Where(static step => step.Kind == "fell")
+            .Select(static step => step.Npcs[0]).ToHashSet();
+        Assert.True(targets.IsSubsetOf(homes.Select(static home => home.Npc.NPCID)));
         Assert.Empty(
-            from step in QuestCatalog.Quests.Values.SelectMany(static steps => steps) where step.Kind == "fell"
-            let prey = NPCConfig.Get(step.Npcs[0]) where prey is not null
-            from place in step.Places
-            from haunt in MonsterRefreshPointConfig.GetValues() where haunt.MapId == place.Map && haunt.NPCID != prey.NPCID
-            let other = NPCConfig.Get(haunt.NPCID) where other is { NPCType: (int)E_NpcType.Fight } && other.NPCLV > prey.NPCLV + levelsAbove
-            let far = place.DistanceTo(new(place.Map, haunt.Position.X, haunt.Position.Y)) where far < nearInCells
-            select $"{step.Quest}: {other.charName} ({other.NPCLV}) lives {far:0} cells from {prey.charName} ({prey.NPCLV})");
-    });
+            from prey in homes where targets.Contains(prey.Npc.NPCID)
+            from other in homes where other.Npc.NPCLV > prey.Npc.NPCLV + levelsAbove
+            let far = prey.At.DistanceTo(other.At) where far < nearInCells
+            select $"{other.Npc.charName} ({other.Npc.NPCLV}) lives {far:0} cells from {prey.Npc.charName} ({prey.Npc.NPCLV})");
+    }
 
     static IEnumerable<(string Name, Vector3 At, float Near)> Places(int map)
     {

@@ -11,40 +11,32 @@ sealed partial class Monsters : Feature
     /// <summary>Value of IsBoss for bosses.</summary>
     const int BossValue = 2;
 
-    /// <summary>Monsters of the open world: NPC id, centre of their area and number.</summary>
-    static readonly (int Kind, Place Middle, int Count)[] spawnAreas =
+    /// <summary>Monsters of the open world and their number. They live where the table MonsterRefreshPoint leads the players.</summary>
+    static readonly (int Kind, int Count)[] residents =
     [
         // Clear Bell Village
-        (10101, new(MapIds.Village, 128, 68), 5), (10102, new(MapIds.Village, 160, 32), 1), (10111, new(MapIds.Village, 224, 120), 5),
-        (13001, new(MapIds.Village, 100, 84), 5),
-        (13002, new(MapIds.Village, 164, 226), 5), (13003, new(MapIds.Village, 244, 140), 1),
+        (10101, 5), (10102, 1), (10111, 5), (13001, 5), (13002, 5), (13003, 1),
         // Bamboo Pass
-        (12101, new(MapIds.BambooPass, 196, 66), 1), (13011, new(MapIds.BambooPass, 216, 104), 5), (13012, new(MapIds.BambooPass, 152, 96), 5),
-        (13013, new(MapIds.BambooPass, 124, 132), 5), (13014, new(MapIds.BambooPass, 178, 112), 5), (13015, new(MapIds.BambooPass, 132, 180), 5),
-        (13016, new(MapIds.BambooPass, 204, 200), 1), (13017, new(MapIds.BambooPass, 222, 232), 1),
+        (12101, 1), (13011, 5), (13012, 5), (13013, 5), (13014, 5), (13015, 5), (13016, 1), (13017, 1),
         // Lantern Marsh
-        (10301, new(MapIds.LanternMarsh, 152, 164), 5), (10301, new(MapIds.LanternMarsh, 178, 102), 2),
-        (10302, new(MapIds.LanternMarsh, 220, 184), 5),
-        (10303, new(MapIds.LanternMarsh, 178, 260), 5), (10304, new(MapIds.LanternMarsh, 84, 114), 1), (13024, new(MapIds.LanternMarsh, 196, 90), 5),
-        (13025, new(MapIds.LanternMarsh, 208, 246), 5), (13026, new(MapIds.LanternMarsh, 196, 290), 5),
-        (13027, new(MapIds.LanternMarsh, 236, 270), 1),
-        (13029, new(MapIds.LanternMarsh, 146, 238), 1), (14001, new(MapIds.LanternMarsh, 98, 152), 1),
+        (10301, 5), (10302, 5), (10303, 5), (10304, 1), (13024, 5), (13025, 5), (13026, 5), (13027, 1), (13029, 1), (14001, 1),
         // Red Terraces
-        (10401, new(MapIds.RedTerraces, 215, 112), 5), (10402, new(MapIds.RedTerraces, 108, 133), 1), (10403, new(MapIds.RedTerraces, 240, 140), 5),
-        (10403, new(MapIds.RedTerraces, 266, 173), 3), (10404, new(MapIds.RedTerraces, 267, 129), 1), (12102, new(MapIds.RedTerraces, 250, 199), 5),
-        (13031, new(MapIds.RedTerraces, 221, 160), 5), (13032, new(MapIds.RedTerraces, 190, 178), 5), (13033, new(MapIds.RedTerraces, 170, 190), 1),
-        (13034, new(MapIds.RedTerraces, 150, 195), 1),
-        (14002, new(MapIds.RedTerraces, 150, 112), 1), (14003, new(MapIds.RedTerraces, 194, 248), 1),
+        (10401, 5), (10402, 1), (10403, 5), (10404, 1), (12102, 5), (13031, 5), (13032, 5), (13033, 1), (13034, 1), (14002, 1), (14003, 1),
+        (10405, 5), (10406, 5),
         // Salt Road
-        (14004, new(MapIds.SaltRoad, 236, 176), 1),
-        (13041, new(MapIds.SaltRoad, 200, 148), 5), (13042, new(MapIds.SaltRoad, 294, 152), 5), (13043, new(MapIds.SaltRoad, 292, 196), 5),
-        (13044, new(MapIds.SaltRoad, 60, 150), 5), (13045, new(MapIds.SaltRoad, 272, 240), 5), (13046, new(MapIds.SaltRoad, 168, 268), 2),
-        (13047, new(MapIds.SaltRoad, 112, 184), 1), (13048, new(MapIds.SaltRoad, 212, 292), 1),
+        (14004, 1), (13041, 5), (13042, 5), (13043, 5), (13044, 5), (13045, 5), (13046, 2), (13047, 1), (13048, 1),
         // White Ear
-        (14005, new(MapIds.WhiteEar, 302, 186), 1), (14006, new(MapIds.WhiteEar, 236, 196), 1), (14007, new(MapIds.WhiteEar, 216, 214), 1),
-        (14008, new(MapIds.WhiteEar, 250, 276), 1),
-        (10601, new(MapIds.WhiteEar, 258, 220), 5), (10602, new(MapIds.WhiteEar, 206, 176), 5), (10603, new(MapIds.WhiteEar, 262, 252), 1),
-        (10604, new(MapIds.WhiteEar, 224, 288), 1), (10605, new(MapIds.WhiteEar, 140, 140), 5), (10606, new(MapIds.WhiteEar, 84, 124), 5),
+        (14005, 1), (14006, 1), (14007, 1), (14008, 1), (10601, 5), (10602, 5), (10603, 1), (10604, 1), (10605, 5), (10606, 5), (10607, 5),
+        (10608, 5), (10609, 5),
+    ];
+
+    /// <summary>NPC id, centre of the area and number of all monsters of the open world.</summary>
+    static readonly (int Kind, Place Middle, int Count)[] spawnAreas =
+    [
+        .. from one in residents let home = ServerTables<MonsterRefreshPointConfig>.Get(one.Kind)!
+           select (one.Kind, new Place((ushort)home.MapId, home.Position.X, home.Position.Y), one.Count),
+        // A few frogs beside the way to the others.
+        (10301, new(MapIds.LanternMarsh, 178, 102), 2),
     ];
 
     /// <summary>
