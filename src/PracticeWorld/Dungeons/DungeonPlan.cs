@@ -35,6 +35,10 @@ record DungeonPlan(int Map, int Line, int Seconds, int Exp, MonsterWave[] Waves)
     /// </summary>
     internal bool CostsVisit { get; init; } = true;
     internal bool RefundsVisit { get; init; } = true;
+    /// <summary>
+    /// Additional health of the monsters for each further hero of a team, as a share. The simulated helpers of a single hero don't count.
+    /// </summary>
+    internal double HealthPerExtraHero { get; init; }
     /// <summary>Time limits of the grades as shares of <see cref="Seconds"/>, the best grade first.</summary>
     internal float[] Grades { get; init; } = [0.4f, 0.55f, 0.7f, 0.85f];
 

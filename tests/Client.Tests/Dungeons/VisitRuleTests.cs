@@ -60,6 +60,24 @@ public class VisitRuleTests
             return (ClaimFloorReward(99), ClaimFloorReward(100), ClaimFloorReward(100));
         }, (0, 1, 1)));
 
+    /// <summary>Takes heroes into a dungeon and waits for its first wave.</summary>
+    static void EnterTogether(TestWorld world, Hero[] team, int dungeon, int hall)
+    {
+        world.Do(() =>
+        {
+            var plan = DungeonPlan.Find(dungeon, 0)!;
+            world.Get<Halls>().EnterTogether(team, plan);
+            var first = plan.GetWaves(world.World, team[0])[0];
+            var map = (ushort)Halls.FindConfig(plan.Map, plan.Line)!.MapID;
+            foreach (var hero in team)
+            {
+                (hero.IsInWorld, hero.MapID, hero.InstanceId, hero.X, hero.Y) = (true, map, hall, (ushort)first.X, (ushort)first.Y);
+                world.Get<Halls>().OnMapEntered(hero);
+            }
+        });
+        world.Wait(6);
+    }
+
     [Fact]
     public void Dungeon_entries_are_counted_and_rewarded() => Trial.RunAll(
         new("the line of the ice vein that is only for sweeps can't be entered", 120, static world =>
@@ -91,25 +109,21 @@ public class VisitRuleTests
                 return (record.TotalExp, Wallet.GetAmount(hero, Money.Copper));
             }
             var before = Owned(ben);
-            world.Do(() =>
-            {
-                var plan = DungeonPlan.Find(MapIds.FairyLand, 0)!;
-                world.Get<Halls>().EnterTogether(team, plan);
-                var first = plan.GetWaves(world.World, world.Hero)[0];
-                var map = (ushort)Halls.FindConfig(plan.Map, plan.Line)!.MapID;
-                foreach (var hero in team)
-                {
-                    (hero.IsInWorld, hero.MapID, hero.InstanceId, hero.X, hero.Y) = (true, map, 1, (ushort)first.X, (ushort)first.Y);
-                    world.Get<Halls>().OnMapEntered(hero);
-                }
-            });
-            world.Wait(6);
+            EnterTogether(world, team, MapIds.FairyLand, hall: 1);
             int wave = world.Get<Monsters>().Left(1);
             // Only Ann attacks.
             world.Do(() => world.Get<Monsters>().KillAround(world.Hero));
             int counted = (int)RecordReading.TryParse(world.Last<H0319_tagFBHelp>()!.Msg)!["npcTotal"]!;
             return (wave > 0, counted == wave, Owned(ben) != before, Owned(ben) == Owned(world.Hero));
         }, (true, true, true, true)),
+        new("monsters of the Kylin's Halls have twice the health for two heroes", 60, static world =>
+        {
+            Hero[] others = [world.Add("Ben", 60), world.Add("Cai", 60)];
+            EnterTogether(world, [world.Hero], MapIds.KylinHalls, hall: 1);
+            EnterTogether(world, others, MapIds.KylinHalls, hall: 2);
+            long GetHealth(int hall) => world.Get<Monsters>().GetLivingIn(hall).Sum(static one => one.Health);
+            return (GetHealth(1) > 0, GetHealth(2) / (double)GetHealth(1));
+        }, (true, 2.0)),
         new("a lesson is a deed", 100, static world =>
         {
             world.Ask(new C0321_tagCEnterFbGameEvent { MapID = MapIds.Trial });

@@ -228,14 +228,20 @@ sealed partial class Dungeons : Feature
         }
         var at = new Place(run.Hero.MapID, wave.X, wave.Y) { InstanceId = run.InstanceId };
         if (run.Plan is { RoomCentre: null, EntryPoint: null }) ShowMarker(run, at);
-        double heads = run.Heroes.Count + World.Get<DungeonAssist>().GetHelperStrength(run.Hero);
         foreach (var (kind, count) in wave.Monsters)
             for (int i = 0; i < count && ServerTables<NPCConfig>.Get(kind) is { } row; i++)
-                World.Get<Monsters>().SpawnFor(run.Plan.ScaleMonster(row, run.Hero, heads), run.Mechanic is null ? at.RandomNear(7)
-                    : at, run.Mechanic);
+                World.Get<Monsters>().SpawnFor(ScaleMonster(run, row), run.Mechanic is null ? at.RandomNear(7) : at, run.Mechanic);
         run.Mechanic?.OnWaveStarted(now);
         foreach (var hero in run.Heroes) World.Get<Gatherings>().UpdateFor(hero);
         SendMission(run);
+    }
+
+    NPCConfig ScaleMonster(Run run, NPCConfig row)
+    {
+        double heads = run.Heroes.Count + World.Get<DungeonAssist>().GetHelperStrength(run.Hero);
+        var scaled = run.Plan.ScaleMonster(row, run.Hero, heads);
+        double health = 1 + run.Plan.HealthPerExtraHero * (run.Heroes.Count - 1);
+        return health > 1 ? MonsterScaling.ScaleTo(scaled.NPCLV, scaled, health) : scaled;
     }
 
     static void ShowMarker(Run run, Place at)
