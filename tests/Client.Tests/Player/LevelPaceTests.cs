@@ -50,10 +50,9 @@ public class LevelPaceTests
             return Progress(world) - before;
         }
         Assert.Equal(0.3, Use(incense, static () => new CA530_tagCMBuySomething { Type = wishForExp }), 0.01);
-        Assert.Equal(0.1, Use(scroll, () => new CA323_tagCMUseItems
-        {
-            ItemIndex = (byte)PracticeWorld.Features.Packs.GetPack(world.Hero, PackType.Item).First(static one => one.Value.Item == scroll).Key, UseCnt = 1,
-        }), 0.01);
+        int FindScroll() =>
+            PracticeWorld.Features.Packs.GetPack(world.Hero, PackType.Item).First(static one => one.Value.Item == scroll).Key;
+        Assert.Equal(0.1, Use(scroll, () => new CA323_tagCMUseItems { ItemIndex = (byte)FindScroll(), UseCnt = 1 }), 0.01);
 
         var row = ServerTables<PlayerLVConfig>.Get(level)!;
         long missed = ResourcesBack.Activities.Sum(one => one.Row.GetRewards(whole: true, new(level, row.ReExp, Job: 1, Realm: 0))

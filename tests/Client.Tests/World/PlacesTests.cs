@@ -102,8 +102,9 @@ public class PlacesTests
     {
         const float nearInCells = 30;
         const int levelsAbove = 5;
-        var homes = ServerTables<MonsterRefreshPointConfig>.All.Select(static row => (Npc: ServerTables<NPCConfig>.Get(row.NPCID)!,
-            At: new Place((ushort)row.MapId, row.Position.X, row.Position.Y))).Where(static home => home.Npc.NPCType == (int)E_NpcType.Fight).ToArray();
+        var homes = ServerTables<MonsterRefreshPointConfig>.All
+            .Select(static row => (Npc: ServerTables<NPCConfig>.Get(row.NPCID)!, At: new Place((ushort)row.MapId, row.Position.X, row.Position.Y)))
+            .Where(static home => home.Npc.NPCType == (int)E_NpcType.Fight).ToArray();
         var targets = QuestCatalog.Quests.Values.SelectMany(static steps => steps).Where(static step => step.Kind == "fell")
             .Select(static step => step.Npcs[0]).ToHashSet();
         Assert.True(targets.IsSubsetOf(homes.Select(static home => home.Npc.NPCID)));

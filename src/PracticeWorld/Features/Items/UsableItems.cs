@@ -26,7 +26,8 @@ sealed class UsableItems : Feature
                     (uint)MathF.Min(row.EffectValueA1, World.Get<HeroHealth>().GetAttributes(hero)[HeroAttributes.Health] * MaxHealShare));
                 return true;
             case ExpEffect:
-                ulong exp = ItemTipsModel.EvaluateExp(ServerTables.Text("ExpValueDes"), ServerTables<PlayerLVConfig>.Get(hero.Level), row.EffectValueA1);
+                var level = ServerTables<PlayerLVConfig>.Get(hero.Level);
+                ulong exp = ItemTipsModel.EvaluateExp(ServerTables.Text("ExpValueDes"), level, row.EffectValueA1);
                 World.Get<Experience>().AddExp(hero, (uint)exp * (uint)count);
                 return true;
             case BuffEffect:
