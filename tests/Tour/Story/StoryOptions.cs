@@ -2,7 +2,7 @@ using System.Globalization;
 
 /// <summary>How the story is played.</summary>
 /// <param name="Job">1 is the sword, 2 the staff.</param>
-/// <param name="Minutes">Length of the tour in minutes of the game.</param>
+/// <param name="Minutes">The tour ends after so many minutes of the game, or when the story is over.</param>
 /// <param name="Grows">The player also raises his hero: realm, skills, equipment, mount and pets.</param>
 /// <param name="FollowsSideQuests">While the hero's level is too low for the story, he does side quests.</param>
 /// <param name="OnlyHunts">He hunts all the time, to find out how fast he gains levels.</param>

@@ -28,6 +28,9 @@ sealed class StoryPlayer(StoryOptions options, Controls controls, Diary diary)
         }
     }
 
+    /// <summary>Windows that quests open so that the player rides a mount or strengthens his equipment.</summary>
+    static readonly (string Window, string Button)[] questButtons = [("MountWin", "UseModel"), ("EquipStrengthWin", "m_StrengBtn")];
+
     readonly Prompts prompts = new(controls, diary);
     readonly BagCleaner bag = new(controls, diary, usesItems: options.Grows);
     readonly HeroUpgrades upgrades = new(controls, diary);
@@ -41,14 +44,33 @@ sealed class StoryPlayer(StoryOptions options, Controls controls, Diary diary)
     static bool IsStoryOver => Quests.currentMission != 0 && Quests.GetQuestState(Quests.currentMission) is -1 or Done;
     static bool IsLevelTooLow => Quests.GetTaskStatus(Quests.currentMission) == TaskModel.TaskStatus.CardLevel;
 
+    /// <summary>True when the story is over and no side quest is left that the player wants to do.</summary>
+    public bool HasFinished { get; private set; }
+
+    /// <summary>What the main quest asks for now, with its link.</summary>
+    static string QuestText => Quests.TryGetTaskData(Quests.currentMission, out var quest)
+        ? TASKINFOConfig.Get(quest.InforList)?.show_writing ?? "" : "";
+
     public void Act()
     {
         if (StageLoad.Instance.isLoading || PlayerDatas.Instance.hero is not { } hero) { controls.Wait(Pause); return; }
-        if (prompts.TryAnswer(hero) || prompts.TryAcceptCard()) return;
+        if (TryPressQuestButton() || prompts.TryAnswer(hero) || prompts.TryAcceptCard()) return;
         if (!IsHurt() && !Quests.IsDungeon() && (bag.TryClean() || options.Grows && upgrades.TryRun())) return;
         if (options.OnlyHunts || IsStoryOver || IsLevelTooLow) FindOtherWork(hero);
         else FollowStory(hero);
         controls.Wait(Pause);
+    }
+
+    /// <summary>If the quest has opened a window in which the player must press something, presses it and closes the window.</summary>
+    bool TryPressQuestButton()
+    {
+        var open = Array.Find(questButtons, static one => WindowCenter.Instance.IsOpen(one.Window));
+        if (open.Button is null || !QuestText.Contains("openui=")) return false;
+        controls.Wait(3);
+        if (!controls.TryClick(open.Button)) return false;
+        controls.Wait(1);
+        controls.Escape();
+        return true;
     }
 
     /// <summary>True if the hero has lost health since the last call.</summary>
@@ -84,15 +106,16 @@ sealed class StoryPlayer(StoryOptions options, Controls controls, Diary diary)
     }
 
     static bool IsHuntingSomethingElse(GA_Hero hero) => hero.aiHandler.IsAuto() && !Quests.IsDungeon()
-        && Quests.TryGetTaskData(Quests.currentMission, out var quest)
-        && TASKINFOConfig.Get(quest.InforList)?.show_writing.Contains($"movenpc={hero.aiHandler.HuntedNpcID}") == false;
+        && !QuestText.Contains($"movenpc={hero.aiHandler.HuntedNpcID}");
 
-    /// <summary>What the hero does while the story doesn't go on: side quests or hunting.</summary>
+    /// <summary>Does side quests, or hunts for experience, while the story doesn't go on.</summary>
     void FindOtherWork(GA_Hero hero)
     {
         if (!rest.IsOver(hero.IsIdle() && !hero.aiHandler.IsAuto())) return;
         if (options.FollowsSideQuests && TryFollowSideQuest()) return;
-        if (!isHunting) diary.Write(IsStoryOver ? "hunts, the story is over" : $"hunts, quest {StoryLog.Quest}");
+        HasFinished = IsStoryOver && !options.OnlyHunts;
+        if (HasFinished) return;
+        if (!isHunting) diary.Write($"hunts, quest {StoryLog.Quest}");
         isHunting = true;
         Hunt(hero);
     }

@@ -38,7 +38,7 @@ sealed class StoryTour
         CreateHero();
         var log = new StoryLog(controls, diary);
         var hero = new StoryPlayer(options, controls, diary);
-        while (controls.Played < options.Minutes * 60)
+        while (controls.Played < options.Minutes * 60 && !hero.HasFinished)
         {
             log.Update();
             hero.Act();
