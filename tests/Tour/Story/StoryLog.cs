@@ -95,7 +95,8 @@ sealed class StoryLog(Controls controls, Diary diary)
     public void WriteSummary()
     {
         diary.Write($"END at level {Data.baseData.LV}, quest {Quest}: {deaths} deaths, {standstills} standstills");
-        diary.Write($"  {GetExpPerMinute():0} experience a minute");
+        double rate = Math.Max(1, GetExpPerMinute());
+        diary.Write($"  {rate:0} experience a minute. Level {Data.baseData.LV} takes {PlayerLVConfig.Get(Data.baseData.LV)!.Exp / rate:0} minutes");
         foreach (var text in longQuests) diary.Write($"  took long: {text}");
     }
 
