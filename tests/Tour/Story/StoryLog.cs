@@ -27,7 +27,10 @@ sealed class StoryLog(Controls controls, Diary diary)
 
     /// <summary>Who leads the hero, where he is, and which windows are open: what one needs to know when he doesn't get on.</summary>
     string Status => $"{Data.hero?.State} at {Data.hero?.Pos:0}, led by {HeroControl.Instance.Leader}"
-        + $"{(HeroControl.Instance.AreQuestsPaused ? ", quests are paused" : "")}, on the way to {MapTransferUtility.Instance.NpcID}"
+        + (HeroControl.Instance.AreQuestsPaused ? ", quests are paused" : "")
+        + (NewBieCenter.Instance.inGuiding ? $", in lesson {NewBieCenter.Instance.currentGuide}" : "")
+        + (WindowCenter.Instance.CanUseKeys() ? "" : ", keys are ignored")
+        + $", on the way to {MapTransferUtility.Instance.NpcID}"
         + $", target {Data.hero?.SelectTarget?.Body?.Name}, quest {Quest}"
         + $", windows {string.Join(' ', OpenWindows.Except(usualWindows))}";
 

@@ -102,8 +102,11 @@ sealed class StoryPlayer(StoryOptions options, Controls controls, Diary diary)
         if (Quests.GetTaskStatus(Quests.currentMission) != TaskModel.TaskStatus.Normal) return null;
         if (pausedQuests.IsOver(HeroControl.Instance.AreQuestsPaused)) return "PAUSED: quests have been paused for 30 s";
         if (otherHunt.IsOver(IsHuntingSomethingElse(hero))) return "the hero hunts what the quest doesn't ask for";
-        return standstill.IsOver(hero.IsIdle()) ? "stood 15 s" : null;
+        return standstill.IsOver(IsDoingNothing(hero)) ? "stood 15 s" : null;
     }
+
+    /// <summary>A hero who gathers something, or who has won a dungeon and waits for the exit, also stands.</summary>
+    static bool IsDoingNothing(GA_Hero hero) => hero.IsIdle() && !PrepareHandler.Instance.isPreparing && !Quests.IsDungeon();
 
     static bool IsHuntingSomethingElse(GA_Hero hero) => hero.aiHandler.IsAuto() && !Quests.IsDungeon()
         && !QuestText.Contains($"movenpc={hero.aiHandler.HuntedNpcID}");
