@@ -43,6 +43,27 @@ public class TaskModelTests
         }
     });
 
+    // The hero continues an errand even while the main quest needs a higher level. The last quest of the story stays the main quest when it is done.
+    [Theory]
+    [InlineData(1, TaskModel.TaskStatus.Normal, false, true)]
+    [InlineData(1, TaskModel.TaskStatus.CardLevel, false, false)]
+    [InlineData(1, TaskModel.TaskStatus.CardLevel, true, true)]
+    [InlineData(3, TaskModel.TaskStatus.Normal, false, false)]
+    public void A_hero_continues_what_can_be_continued(byte state, TaskModel.TaskStatus status, bool hasErrand, bool continues) => Fresh.Run(() =>
+    {
+        const int last = 1079, errand = 2010;
+        World.TestClient.Begin();
+        Tasks.Init();
+        Value(last, "kaji", (uint)status);
+        foreach (byte now in (byte[])[1, state]) PackageRegedit.Distribute(new H0827_tagMissionDesc { MissionID = last, MissionState = now });
+        if (hasErrand)
+        {
+            PackageRegedit.Distribute(new H0827_tagMissionDesc { MissionID = errand, MissionState = 1 });
+            Tasks.Follow(errand, static () => { });
+        }
+        Assert.Equal((last, continues), (Tasks.currentMission, Tasks.ContinuesByItself));
+    });
+
     // The recommendation depends on the range of quests in which the hero's current one is.
     [Fact]
     public void A_hero_who_cannot_go_on_gets_recommendations() => Fresh.Run(static () =>

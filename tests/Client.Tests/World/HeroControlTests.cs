@@ -129,6 +129,25 @@ public class HeroControlTests
         Assert.True(player.Sees(static () => Hero.State is E_ActorState.CommonAtk or E_ActorState.CastSkill, 15), DescribeState);
     });
 
+    [Fact]
+    public void A_hero_who_is_attacked_while_he_gathers_continues_his_quest() => Fresh.Run(static () =>
+    {
+        const int quest = 1066, gathering = 2;
+        using var player = Begin(150, 142, 75, static hero =>
+        {
+            hero.MapID = MapIds.SaltRoad;
+            var quests = PracticeWorld.Features.Quests.GetQuests(hero);
+            quests.Done.UnionWith(PracticeWorld.Story.QuestCatalog.Main.Where(static one => one < quest));
+            quests.Running[quest] = new() { Step = gathering };
+        });
+        var hero = player.World.Accounts.GetOrCreate("Ann").Hero!;
+        Tasks.ContinueQuest(quest);
+        Assert.True(player.Sees(static () => PrepareHandler.Instance.isPreparing, 20), DescribeState);
+        player.World.RunAndWait(() => player.World.Get<Monsters>().AttackNearby(hero, 60));
+        Assert.True(player.Sees(static () => HeroControl.Instance.Leader == HeroLeader.Defence, 20), DescribeState);
+        Assert.True(player.Sees(() => Tasks.TryGetTaskData(quest, out var task) && task.descIndex > gathering, 60), DescribeState);
+    });
+
     // A player who walks out of auto-play is led back into the fight. The first time a hint explains how to end it.
     [Fact]
     public void Auto_play_continues_and_explains_how_to_end_it() => Fresh.Run(static () =>

@@ -44,10 +44,11 @@ public partial class TaskModel
     /// <summary>True if the hero can go on with the main quest now: the story isn't finished, and his level is high enough.</summary>
     internal bool IsStoryOpen => GetTaskStatus(currentMission) == TaskStatus.Normal && GetQuestState(currentMission) != Done;
 
-    /// <summary>True if the hero continues the main quest by himself after some idle time.</summary>
-    internal bool ContinuesByItself => !Control.AreQuestsPaused && PlayerDatas.Instance.baseData.LV <= TaskAutoLv && IsStoryOpen;
+    /// <summary>True if the hero continues his quest by himself after some idle time. An errand continues even if the story can't go on.</summary>
+    internal bool ContinuesByItself => !Control.AreQuestsPaused && PlayerDatas.Instance.baseData.LV <= TaskAutoLv
+        && (IsStoryOpen || FollowedQuest is var errand && errand != currentMission && GetTaskStatus(errand) is TaskStatus.Normal or TaskStatus.None);
 
-    /// <summary>True if an idle hero may continue the main quest now.</summary>
+    /// <summary>True if an idle hero may continue his quest now.</summary>
     public bool IsTaskMove() => IsMainInterfaceFree && ContinuesByItself && !HasShownWindow(FollowedQuest);
 
     /// <summary>True if only the main interface is open and no other window is loading.</summary>

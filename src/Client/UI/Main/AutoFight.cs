@@ -1,6 +1,9 @@
 namespace Vexal.UI;
 
-/// <summary>The button that turns auto-fight on and off. It is lit while auto-fight is on, and a small window shows the experience gained.</summary>
+/// <summary>
+/// The button that turns auto-fight on and off. It is lit while auto-fight is on, and a small window shows the experience gained. While the hero
+/// only defends himself, it isn't lit, and a press lets him fight on afterwards.
+/// </summary>
 public partial class AutoFight : Component
 {
     const float Sight = 50;
@@ -8,13 +11,14 @@ public partial class AutoFight : Component
     TreeObject m_Fights;
 
     static GA_Hero? Hero => PlayerDatas.Instance.hero;
+    static bool IsOn => Hero?.aiHandler?.IsAuto() == true && !HeroControl.Instance.IsDefending;
 
     protected override void OnCreated() => Get<PressButton>()!.AddListener(Switch);
 
     static void Switch()
     {
         if (Hero is not { ActorInfo.serverDie: false } hero) return;
-        if (hero.aiHandler.IsAuto()) hero.Behaviour.StopHandupAI(true);
+        if (IsOn) hero.Behaviour.StopHandupAI(true);
         else
         {
             if (GAMgr.Instance.FindAtkTarget(hero.Pos, Sight, 360, -1) is null) SysNotifyMgr.Instance.ShowTip("AutoFight_Nobody");
@@ -24,7 +28,7 @@ public partial class AutoFight : Component
 
     protected override void OnStep()
     {
-        bool fights = Hero?.aiHandler?.IsAuto() == true;
+        bool fights = IsOn;
         m_Fights.Active = fights;
         if (fights == WindowCenter.Instance.IsOpen<ExperienceOpenWin>()) return;
         if (fights) WindowCenter.Instance.Open<ExperienceOpenWin>();

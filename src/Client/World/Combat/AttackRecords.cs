@@ -28,7 +28,11 @@ public class DTC0602_tagObjBaseAttack : DtcBasic<H0602_tagObjBaseAttack>
         }
         (target.ActorInfo.SyncServerHp, target.ActorInfo.SyncServerHpEx) = (blow.RemainHP, blow.RemainHPEx);
         attacker.Forward = attacker.destForward = MathUtility.ForwardXZ(target.Pos, attacker.Pos);
-        if (target is GA_Hero hero && DTC0614_tagUseSkillPos.ShouldFightBack(blow.Value, blow.RemainHP)) FightBack(hero, attacker);
+        if (target is GA_Hero hero)
+        {
+            HeroControl.Instance.OnAttacked(hero, attacker);
+            if (DTC0614_tagUseSkillPos.ShouldFightBack(blow.Value, blow.RemainHP)) FightBack(hero, attacker);
+        }
         PlayAttack(attacker, target, blow);
     }
 
@@ -37,7 +41,7 @@ public class DTC0602_tagObjBaseAttack : DtcBasic<H0602_tagObjBaseAttack>
         bool auto = hero.aiHandler.IsAuto();
         if (!(auto ? hero.SelectTarget is not GActorNpcFight { NpcConfig.IsBoss: > 1 } : hero.IsIdle())) return;
         if (attacker is not GA_Pet) hero.SelectTarget = attacker;
-        if (!auto) HeroControl.Instance.Defend(hero, attacker);
+        if (!auto) HeroControl.Instance.Defend(hero);
     }
 
     static void PlayAttack(GActorNpcFight attacker, GActor target, H0602_tagObjBaseAttack blow)

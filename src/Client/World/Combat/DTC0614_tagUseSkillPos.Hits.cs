@@ -74,13 +74,14 @@ public partial class DTC0614_tagUseSkillPos
     static void CheckFanJi(GActorFight caster, Hurt hurt, GActorFight target)
     {
         if (hurt.ObjID != Data.PlayerId || Data.hero is not { } hero || CrossServerUtility.IsCrossServerOneVsOne()) return;
+        HeroControl.Instance.OnAttacked(hero, caster);
         if (hero.LockTarget is GA_Player && Data.extersion.bossState == 0) return;
         bool auto = hero.aiHandler.IsAuto();
         bool wants = ShouldFightBack(hurt.HurtHP, hurt.CurHP) && CanFightBack(caster)
             && (auto ? hero.SelectTarget is not GActorNpcFight { NpcConfig.IsBoss: >= 2 } : hero.IsIdle());
         if (!wants || hero.LockTarget is GActorPlayerBase rival && rival.CanAtked() && auto) return;
         hero.SelectTarget = hero.LockTarget = caster;
-        if (!auto) HeroControl.Instance.Defend(hero, caster);
+        if (!auto) HeroControl.Instance.Defend(hero);
     }
 
     /// <summary>True after one hard hit. After a heavy loss of health it is true for any hit, if the player has left the hero alone.</summary>

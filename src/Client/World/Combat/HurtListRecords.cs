@@ -40,8 +40,11 @@ public class DTCB401_tagMCSkillHurtList : DtcBasic<HB401_tagMCSkillHurtList>
     static void Hit(GActorFight caster, Skill skill, Hurt hurt)
     {
         if (GAMgr.Instance.GetBySID(PersonalEnemy.ToClientId(hurt.ObjID)) is not GActorFight target) return;
-        if (hurt.ObjID == Data.PlayerId && Data.hero is { } hero && DTC0614_tagUseSkillPos.ShouldFightBack(hurt.HurtHP, hurt.CurHP))
-            FightBack(hero, caster);
+        if (hurt.ObjID == Data.PlayerId && Data.hero is { } hero)
+        {
+            HeroControl.Instance.OnAttacked(hero, caster);
+            if (DTC0614_tagUseSkillPos.ShouldFightBack(hurt.HurtHP, hurt.CurHP)) FightBack(hero, caster);
+        }
         ulong before = target.ActorInfo.RealHp;
         (target.ActorInfo.SyncServerHp, target.ActorInfo.SyncServerHpEx) = (hurt.CurHP, hurt.CurHPEx);
         // If the skill's animation is already over, it will show no more hits, so the damage is shown at once.
@@ -57,7 +60,7 @@ public class DTCB401_tagMCSkillHurtList : DtcBasic<HB401_tagMCSkillHurtList>
             && (MapConfig.Get(Data.baseData.MapID)?.Camp != CampBattleMode || Data.baseData.AttackMode != 0);
         if (!foe || (auto ? hero.SelectTarget is GActorNpcFight { NpcConfig.IsBoss: >= Boss } : !hero.IsIdle())) return;
         hero.SelectTarget = caster;
-        if (!auto) HeroControl.Instance.Defend(hero, caster);
+        if (!auto) HeroControl.Instance.Defend(hero);
     }
 
     static void StoreHurt(Skill skill, Hurt hurt, GActorFight target, ulong before)

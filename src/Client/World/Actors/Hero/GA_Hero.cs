@@ -74,6 +74,7 @@ public partial class GA_Hero : GActorPlayerBase
     {
         UserInputHandler.OnCirclePanelTouched -= OnCirclePanelTouched;
         UserInputHandler.OnClickedFloor -= OnClickedFloor;
+        HeroBehaviour.OnStartHandupAI -= OnStartHandupAI;
         HeroBehaviour.OnStopHandupAI -= OnStopHandupAI;
         HeroBehaviour.OnUserClickSkill -= OnUserClickSkill;
         FuncOpen.Instance.OnFuncStateChangeEvent -= OnFunctionOpen;
@@ -83,6 +84,7 @@ public partial class GA_Hero : GActorPlayerBase
         roots.onReikiRootEffectRefresh += OnReikiEffectRefresh;
         UserInputHandler.OnCirclePanelTouched += OnCirclePanelTouched;
         UserInputHandler.OnClickedFloor += OnClickedFloor;
+        HeroBehaviour.OnStartHandupAI += OnStartHandupAI;
         HeroBehaviour.OnStopHandupAI += OnStopHandupAI;
         HeroBehaviour.OnUserClickSkill += OnUserClickSkill;
         FuncOpen.Instance.OnFuncStateChangeEvent += OnFunctionOpen;
@@ -90,6 +92,7 @@ public partial class GA_Hero : GActorPlayerBase
 
     void OnClickedFloor(Vector3 place) => HeroControl.Instance.OnGroundClicked(this);
     void OnCirclePanelTouched() => HeroControl.Instance.OnManualMove(this);
+    static void OnStartHandupAI() => HeroControl.Instance.OnFightStarted();
     static void OnStopHandupAI() => HeroControl.Instance.OnFightStopped();
     static void OnUserClickSkill(int skill) => HeroControl.Instance.NoteInput();
 

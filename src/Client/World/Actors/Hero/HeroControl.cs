@@ -1,16 +1,17 @@
 using Vexal.UI;
 
 /// <summary>
-/// Who controls the hero at the moment: nobody, the player's stick or clicks (Hand), an order of the player, a quest, or auto-fight.
+/// Who controls the hero at the moment: nobody, the player's stick or clicks (Hand), an order of the player, a quest, auto-fight, or the enemies
+/// against whom he defends himself.
 /// </summary>
-public enum HeroLeader { Nobody, Hand, Player, Quest, AutoFight }
+public enum HeroLeader { Nobody, Hand, Player, Quest, AutoFight, Defence }
 
 /// <summary>
 /// Decides what the hero does when the player doesn't move him. Manual input comes first, then auto-fight, then a trip that the player or a quest
 /// has started. A trip ends when the hero arrives or dies, when another order replaces it, when the server refuses it, or after three failed
 /// tries.
 /// </summary>
-public sealed class HeroControl : Singleton<HeroControl>
+public sealed partial class HeroControl : Singleton<HeroControl>
 {
     /// <summary>Seconds without movement until the hero continues a trip or a quest, and until auto-fight starts on maps that require it.</summary>
     const float TripDelay = 0.5f, QuestDelay = 1.5f, ForcedFightDelay = 6;
@@ -55,7 +56,7 @@ public sealed class HeroControl : Singleton<HeroControl>
     HeroLeader GetLeader(GA_Hero hero)
     {
         if (UserInputHandler.isTouched || hero.aiHandler.IsPause()) return HeroLeader.Hand;
-        if (hero.aiHandler.IsAuto()) return HeroLeader.AutoFight;
+        if (hero.aiHandler.IsAuto()) return IsDefending ? HeroLeader.Defence : HeroLeader.AutoFight;
         if (hero.aiHandler.currentType == E_HeroAIType.KillUntilDie) return HeroLeader.Player;
         if (!Travel.IsOnTrip && hero.State != E_ActorState.AutoRun) return HeroLeader.Nobody;
         return AreQuestsPaused ? HeroLeader.Player : HeroLeader.Quest;
@@ -73,7 +74,7 @@ public sealed class HeroControl : Singleton<HeroControl>
         CheckManualMove(hero);
         var leader = GetLeader(hero);
         if (leader is HeroLeader.Player or HeroLeader.Quest && Travel.IsOnTrip) ContinueTrip(hero);
-        EndDefence(leader);
+        if (leader == HeroLeader.Defence) CheckDefence(hero);
         bool isFree = leader == HeroLeader.Nobody;
         if (!isFree || !CanContinueQuest(hero)) m_NextQuestTime = Clocks.Real + QuestDelay;
         else if (Clocks.Real >= m_NextQuestTime)
@@ -83,22 +84,6 @@ public sealed class HeroControl : Singleton<HeroControl>
             return;
         }
         if (isFree && (IsFightForced(hero) || CanStartFight(hero))) hero.Behaviour.StartHandupAI();
-    }
-
-    /// <summary>The monster against which the hero defends himself. Null if he fights for another reason, or not at all.</summary>
-    GActorFight? m_Attacker;
-    internal void Defend(GA_Hero hero, GActorFight attacker)
-    {
-        hero.Behaviour.StartHandupAI();
-        m_Attacker = attacker;
-    }
-
-    /// <summary>After he has defeated the attacker, the hero returns to his quest.</summary>
-    void EndDefence(HeroLeader leader)
-    {
-        if (m_Attacker is not { } attacker || leader == HeroLeader.AutoFight && attacker is { ActorInfo.serverDie: false, Body: not null }) return;
-        m_Attacker = null;
-        if (leader == HeroLeader.AutoFight && Quests.ContinuesByItself) Quests.ContinueQuest(Quests.FollowedQuest);
     }
 
     /// <summary>Continues a trip that was interrupted, for example by a hit or a gate.</summary>

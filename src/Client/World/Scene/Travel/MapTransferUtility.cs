@@ -95,6 +95,16 @@ public partial class MapTransferUtility : SingletonMonobehaviour<MapTransferUtil
         else if (MapTransferDoType == E_MapTransferDoType.Npc) StartTripToNpc(NpcID, 0);
     }
 
+    /// <summary>A trip as it can be continued after an interruption: to an NPC, to a position, or none.</summary>
+    internal readonly record struct Trip(E_MapTransferDoType Purpose, int NpcID, (int Map, Vector3 At)? Destination);
+    internal Trip CurrentTrip => new(MapTransferDoType, NpcID, destination);
+
+    internal void Resume(Trip trip)
+    {
+        (MapTransferDoType, NpcID, destination) = trip;
+        ContinueTrip();
+    }
+
     /// <summary>True if the hero can continue his trip now and no map change is in progress.</summary>
     internal bool CanContinue(GA_Hero hero) => m_SwitchMapFinished && !isJumping && !StageLoad.Instance.isLoading && !BossShowModel.BossShowing
         && !NewBieCenter.Instance.inGuiding && TaskModel.IsOPenAutoResolve() && hero.IsIdle() && !IsBusy(hero) && !CannotMove(hero);

@@ -184,6 +184,7 @@ public abstract class HeroAI_Auto(E_HeroAIType type) : HeroAI_Base(type)
     GActorFight? ChooseTarget(GA_Hero hero)
     {
         if (hero.LockTarget is GActorFight locked && locked.CanAtked()) return locked;
+        if (HeroControl.Instance.IsDefending) return HeroControl.Instance.FindAttacker(hero);
         if (hero.aiHandler.PriorityNpcID is > 0 and int first) return DecideAttackTarget(hero.Pos, m_HandupRange, first) ?? SelectTarget();
         if (m_LockTargetNpcID > 0) return DecideAttackTarget(hero.Pos, m_HandupRange, m_LockTargetNpcID);
         if (m_LockTargetSID == 0) return SelectTarget();

@@ -1,0 +1,67 @@
+// Defence: an idle hero who is attacked fights his attackers, and afterwards continues what he did before.
+public sealed partial class HeroControl
+{
+    /// <summary>Seconds after which an enemy who hasn't attacked the hero again has given up or has lost him.</summary>
+    const float AttackerSeconds = 8;
+    /// <summary>Seconds after the last enemy is gone, in which his drops appear.</summary>
+    const float DropDelay = 1;
+
+    /// <summary>Server ids of the enemies that have attacked the hero, with the real time of their last attack.</summary>
+    readonly Dictionary<uint, float> m_Attackers = [];
+    bool m_IsDefending;
+    MapTransferUtility.Trip m_InterruptedTrip;
+    /// <summary>In real time.</summary>
+    float m_LastThreatTime;
+
+    /// <summary>True while auto-fight is on only because the hero was attacked.</summary>
+    internal bool IsDefending => m_IsDefending && Data.hero?.aiHandler.IsAuto() == true;
+
+    /// <summary>Called for each hit on the hero. An enemy whom he can't reach isn't worth a fight.</summary>
+    internal void OnAttacked(GA_Hero hero, GActorFight attacker)
+    {
+        foreach (var (id, time) in m_Attackers) if (Clocks.Real - time > AttackerSeconds) m_Attackers.Remove(id);
+        if (attacker != hero && Leader != HeroLeader.AutoFight && CanReach(hero, attacker)) m_Attackers[attacker.ServerInstID] = Clocks.Real;
+    }
+
+    static bool CanReach(GA_Hero hero, GActorFight enemy)
+    {
+        const float half = 0.5f;
+        float reach = (SkillConfig.Get(hero.GetCommonSkillID(0))?.AtkDist ?? 0) * half;
+        return PathFinder.WalkAble(hero.Pos, enemy.Pos, reach * reach);
+    }
+
+    /// <summary>The idle hero fights back. In dungeons he then goes on fighting.</summary>
+    internal void Defend(GA_Hero hero)
+    {
+        var trip = Travel.CurrentTrip;
+        hero.Behaviour.StartHandupAI();
+        (m_IsDefending, m_InterruptedTrip, m_LastThreatTime) = (!hero.IsDungeon(), trip, Clocks.Real);
+    }
+
+    /// <summary>Called when auto-fight is started, also by the player during a defence. It then stays on.</summary>
+    internal void OnFightStarted() => m_IsDefending = false;
+
+    /// <summary>The attacker whom the hero fights now; null if there is none left.</summary>
+    internal GActorFight? FindAttacker(GA_Hero hero)
+    {
+        if (hero.SelectTarget is GActorFight chosen && IsAttacking(chosen)) return chosen;
+        return m_Attackers.Keys.Select(GAMgr.Instance.GetBySID).OfType<GActorFight>().Where(IsAttacking)
+            .MinBy(enemy => MathUtility.DistanceSqrtXZ(enemy.Pos, hero.Pos));
+    }
+
+    bool IsAttacking(GActorFight enemy) =>
+        enemy.CanAtked() && m_Attackers.TryGetValue(enemy.ServerInstID, out float time) && Clocks.Real - time < AttackerSeconds;
+
+    /// <summary>Ends the defence when all attackers are dead or gone and their drops are picked up.</summary>
+    void CheckDefence(GA_Hero hero)
+    {
+        if (FindAttacker(hero) is not null) m_LastThreatTime = Clocks.Real;
+        if (Clocks.Real - m_LastThreatTime < DropDelay || DropItemManager.HandupTryGetHeroItem(out _)) return;
+        m_Attackers.Clear();
+        // A defence isn't an input of the player, so the hero continues his quest without the delay after an input.
+        float lastInput = LastInputTime;
+        hero.Behaviour.StopHandupAI();
+        LastInputTime = lastInput;
+        Travel.Resume(m_InterruptedTrip);
+    }
+}
