@@ -7,7 +7,7 @@ namespace Client.Tests.World;
 /// <summary>What the tables place on a map must be reachable from the map's arrival point.</summary>
 public class PlacesTests
 {
-    const string Map = "The map that is looked at";
+    const string Map = "The map that is looked at", JumpPoint = "a jump point";
 
     public static TheoryData<int> Maps => [10010, 10020, 10030, 10040, 10050, 10060];
 
@@ -20,9 +20,7 @@ public class PlacesTests
         {
             int map = (int)AppContext.GetData(Map)!;
             foreach (var table in TableList.All) TableClass.Find(table)?.Init(true);
-            var look = MapResourcesConfig.GetConfig(map, 0)!;
-            var file = Path.Combine(StoreRoots.Assets, "scenes", look.MapResources + ".xml");
-            SceneAsset.Parse(look.MapResources, File.ReadAllText(file)).Build();
+            BuildScene(map);
             var born = MapConfig.Get(map)!.BornPoints[0];
             var start = new Vector3(born.X, 0, born.Y) / 2;
             var lost = Places(map).Where(place => !PathFinder.WalkAble(start, place.At, place.Near * place.Near))
@@ -45,8 +43,7 @@ public class PlacesTests
         {
             int map = (int)AppContext.GetData(Map)!;
             foreach (var table in TableList.All) TableClass.Find(table)?.Init(true);
-            var look = MapResourcesConfig.GetConfig(map, 0)!;
-            SceneAsset.Parse(look.MapResources, File.ReadAllText(Path.Combine(StoreRoots.Assets, "scenes", look.MapResources + ".xml"))).Build();
+            var look = BuildScene(map);
             var born = MapConfig.Get(map)!.BornPoints[0];
             var ground = FindReachableGround(new((int)born.X, (int)born.Y));
             Assert.True(look.ShownGround.Contains(ground.Min) && look.ShownGround.Contains(ground.Max), $"{look.ShownGround} has no room for {ground}");
@@ -62,6 +59,51 @@ public class PlacesTests
                 if (WalkMap.Free(new Vector3(next.x + .5f, 0, next.y + .5f) / 2) && reached.Add(next)) open.Enqueue(next);
         float x = reached.Min(static cell => cell.x) / 2f, z = reached.Min(static cell => cell.y) / 2f;
         return new(x, z, reached.Max(static cell => cell.x + 1) / 2f - x, reached.Max(static cell => cell.y + 1) / 2f - z);
+    }
+
+    static MapResourcesConfig BuildScene(int map)
+    {
+        var look = MapResourcesConfig.GetConfig(map, 0)!;
+        SceneAsset.Parse(look.MapResources, File.ReadAllText(Path.Combine(StoreRoots.Assets, "scenes", look.MapResources + ".xml"))).Build();
+        return look;
+    }
+
+    /// <summary>Jump points lie on many ways that lead elsewhere. They must not carry a hero away who only passes.</summary>
+    [Fact]
+    public void Jump_points_let_heroes_pass() => Fresh.Run(static () =>
+    {
+        const int map = MapIds.LanternMarsh, neighbourhood = 6;
+        var hero = TestClient.Begin();
+        BuildScene(map);
+        var jumpPath = Brindle.MapData.LoadFormFile(map)!.transfers.Single();
+        // Neighbouring places have the same ways.
+        Vector3[] places = [.. Places(map).Where(static place => place.Name != JumpPoint).Select(static place => place.At)
+            .DistinctBy(static at => ((int)at.X / neighbourhood, (int)at.Z / neighbourhood))];
+        int crossings = 0;
+        foreach (var (from, to) in places.SelectMany(_ => places, static (from, to) => (from, to)))
+        {
+            hero.Pos = from;
+            hero.MoveToPosition(to, 0, true);
+            var group = new TransferGroup(jumpPath);
+            foreach (var at in GetSteps(hero.GetCorners()))
+            {
+                hero.Pos = at;
+                group.Update();
+                Assert.False(GA_Hero.s_Flying, $"The way from {from} to {to} ends at {at}");
+                if (jumpPath.transferPoints.Any(point => MathUtility.DistanceSqrtXZ(point.position, at) < 1)) crossings++;
+            }
+        }
+        Assert.NotEqual(0, crossings);
+    });
+
+    /// <summary>Positions half a unit apart.</summary>
+    static IEnumerable<Vector3> GetSteps(IReadOnlyList<Vector3> corners)
+    {
+        for (int i = 1; i < corners.Count; i++)
+        {
+            int count = (int)(Vector3.Distance(corners[i - 1], corners[i]) * 2) + 1;
+            for (int step = 0; step <= count; step++) yield return Vector3.Lerp(corners[i - 1], corners[i], (float)step / count);
+        }
     }
 
     /// <summary>New players run to the edge of the platform first, so its ground must have no holes.</summary>
@@ -130,6 +172,6 @@ public class PlacesTests
         foreach (var haunt in MonsterRefreshPointConfig.GetValues())
             if (haunt.MapId == map) yield return ($"haunt of {haunt.NPCID}", new Vector3(haunt.Position.X, 0, haunt.Position.Y) / 2, 2.5f);
         foreach (var path in Brindle.MapData.LoadFormFile(map)?.transfers ?? [])
-            foreach (var point in path.transferPoints) yield return ("a point to leap from", point.position, 0.3f);
+            foreach (var point in path.transferPoints) yield return (JumpPoint, point.position, 0.3f);
     }
 }

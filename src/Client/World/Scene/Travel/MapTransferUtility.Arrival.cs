@@ -5,11 +5,8 @@ public partial class MapTransferUtility
 {
     /// <summary>Squared distance from which the hero rides.</summary>
     const float RideRangeSquared = 49;
-    /// <summary>
-    /// Squared distance at which a hero who stops has arrived at a position on the map. It is greater than the radius of a jump point, so that a trip
-    /// to one ends with the jump.
-    /// </summary>
-    const float PlaceRangeSquared = 1.5f;
+    /// <summary>Squared distance at which a hero who stops has arrived at a position on the map.</summary>
+    const float PlaceRangeSquared = 1;
     /// <summary>
     /// NPC id of the object at the end of an adventure. The hero always gathers it automatically. He gathers other client-side objects
     /// automatically only in the hazy region's automatic mode.
@@ -76,7 +73,7 @@ public partial class MapTransferUtility
     /// </summary>
     public void OnHeroStopPathFind()
     {
-        if (isJumping) return;
+        if (jumpPoint is not null) return;
         if (IsOnTrip && Hero is { } walker && CannotMove(walker)) return;
         // A hero who is put back by a reconnect stops, too, and walks on later.
         if (destination is { } place && Hero is { } stopped && MathUtility.DistanceSqrtXZ(stopped.Pos, place.At) < PlaceRangeSquared)

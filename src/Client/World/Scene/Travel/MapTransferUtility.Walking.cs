@@ -52,19 +52,22 @@ public partial class MapTransferUtility
     {
         while (GetNextJump(hero.Pos, place, near) is { } from)
         {
-            // Who fights automatically only passes jump points by.
+            // A hero who fights automatically doesn't jump.
             StopFighting(true);
             JumpPaths.ExitTransStatus();
-            isJumping = true;
+            jumpPoint = from;
             while (!GA_Hero.s_Flying)
             {
                 if (MathUtility.DistanceSqrtXZ(hero.Pos, from) > ArrivalRangeSquared) hero.MoveToPosition(from, 0, false);
                 yield return null;
             }
             while (GA_Hero.s_Flying) yield return null;
-            isJumping = false;
+            jumpPoint = null;
         }
     }
+
+    /// <summary>If the player has sent the hero to a jump point, the trip ends with the jump.</summary>
+    internal void OnJumpStarted() { if (jumpPoint is null) Clear(); }
 
     /// <summary>Start of the next jump path; null if jumping doesn't help.</summary>
     Vector3? GetNextJump(Vector3 from, Vector3 place, float near)

@@ -19,8 +19,8 @@ public partial class MapTransferUtility : SingletonMonobehaviour<MapTransferUtil
     bool m_SwitchMapFinished = true;
     /// <summary>The position to which the player has sent the hero, and its map.</summary>
     (int Map, Vector3 At)? destination;
-    /// <summary>The hero is using a jump path. If he stops during that time, the trip isn't over.</summary>
-    bool isJumping;
+    /// <summary>The jump point that the trip uses next. If the hero stops before he has jumped, the trip isn't over.</summary>
+    Vector3? jumpPoint;
     int m_MapID;
 
     static PlayerDatas Data => PlayerDatas.Instance;
@@ -30,6 +30,8 @@ public partial class MapTransferUtility : SingletonMonobehaviour<MapTransferUtil
     /// <summary>Purpose of the current trip, and the NPC to which it leads.</summary>
     public E_MapTransferDoType MapTransferDoType { get; set; }
     public int NpcID { get; set; }
+    /// <summary>The position to which the hero is walking now, or null if he isn't on a trip or is walking to an NPC.</summary>
+    internal Vector3? PlaceOfTrip => jumpPoint ?? destination?.At;
     internal bool IsOnTrip => MapTransferDoType != E_MapTransferDoType.None || destination is not null;
     /// <summary>Squared distance from which the hero can talk to an NPC.</summary>
     public float conversationDistSqrt { get; private set; }
@@ -84,7 +86,7 @@ public partial class MapTransferUtility : SingletonMonobehaviour<MapTransferUtil
     public void StopMovetoNpc()
     {
         StopRoutine(npcTrip);
-        isJumping = false;
+        jumpPoint = null;
     }
 
     /// <summary>Continues the trip from the hero's current position.</summary>
@@ -106,7 +108,7 @@ public partial class MapTransferUtility : SingletonMonobehaviour<MapTransferUtil
     }
 
     /// <summary>True if the hero can continue his trip now and no map change is in progress.</summary>
-    internal bool CanContinue(GA_Hero hero) => m_SwitchMapFinished && !isJumping && !StageLoad.Instance.isLoading && !BossShowModel.BossShowing
+    internal bool CanContinue(GA_Hero hero) => m_SwitchMapFinished && jumpPoint is null && !StageLoad.Instance.isLoading && !BossShowModel.BossShowing
         && !NewBieCenter.Instance.inGuiding && TaskModel.IsOPenAutoResolve() && hero.IsIdle() && !IsBusy(hero) && !CannotMove(hero);
 
     static void StopFighting(bool force)

@@ -2,11 +2,11 @@ using Brindle;
 
 /// <summary>
 /// A path on which the hero jumps. When he enters one of its points, he runs to the middle of the point and jumps: from the first point forward
-/// to the last one, from any other point back to the first. Who is only passing by on his way to another place doesn't jump.
+/// to the last one, from any other point back to the first. A hero who fights automatically or walks to another place only passes the point.
 /// </summary>
 public partial class TransferGroup
 {
-    enum Step : byte { Watch, TakeOff, Fly, Landed, Approach = 11 }
+    enum Step : byte { Watch, TakeOff, Fly, Landed, Passing, Approach = 11 }
 
     const int TrailEffect = 1180, DustEffect = 1181;
     /// <summary>Squared distances at which the hero has reached a point, on the ground and in the air.</summary>
@@ -21,6 +21,7 @@ public partial class TransferGroup
     Vector3 m_StartPos;
     SFXController? m_FlyingEffect;
 
+    static MapTransferUtility Travel => MapTransferUtility.Instance;
     MapTransferPoint[] Points => m_Data.transferPoints;
     /// <summary>The point that the hero leaves. It has the settings of the jump.</summary>
     MapTransferPoint Departure => Points[isPositive ? targetPoint - 1 : targetPoint + 1];
@@ -50,21 +51,28 @@ public partial class TransferGroup
             case Step.Approach: Approach(hero); break;
             case Step.TakeOff: TakeOff(hero); break;
             case Step.Fly: Fly(hero); break;
-            case Step.Landed: if (!IsInside(hero, Points[targetPoint])) StartMoveTo(); break;
+            case Step.Landed: if (!IsInside(hero.Pos, Points[targetPoint])) StartMoveTo(); break;
+            case Step.Passing: if (!IsInside(hero.Pos, Points[targetPoint]) || IsTripTo(Points[targetPoint])) StartMoveTo(); break;
         }
     }
 
-    static bool IsInside(GA_Hero hero, MapTransferPoint point) => MathUtility.DistanceSqrtXZ(point.position, hero.Pos) < point.radius * point.radius;
+    static bool IsInside(Vector3 place, MapTransferPoint point) => MathUtility.DistanceSqrtXZ(point.position, place) < point.radius * point.radius;
 
-    /// <summary>True if the hero fights automatically or walks to a destination outside the point. It then works again when he has left it.</summary>
-    static bool IsPassingBy(GA_Hero hero, MapTransferPoint point) => hero.aiHandler.IsAuto() || hero.State == E_ActorState.AutoRun
-        && !UserInputHandler.isTouched && MathUtility.DistanceSqrtXZ(hero.DestPos, point.position) >= point.radius * point.radius;
+    /// <summary>True if the hero fights automatically, or is on his way to a place outside the point.</summary>
+    static bool IsPassing(GA_Hero hero, MapTransferPoint point) =>
+        (hero.aiHandler.IsAuto() || !UserInputHandler.isTouched && (hero.State == E_ActorState.AutoRun || Travel.IsOnTrip)) && !IsTripTo(point);
+    static bool IsTripTo(MapTransferPoint point) => Travel.PlaceOfTrip is { } place && IsInside(place, point);
 
     void Watch(GA_Hero hero)
     {
-        if (GA_Hero.s_MapSwitching || GA_Hero.s_Flying || Array.FindIndex(Points, point => IsInside(hero, point)) is not (>= 0 and var entered))
+        if (GA_Hero.s_MapSwitching || GA_Hero.s_Flying || Array.FindIndex(Points, point => IsInside(hero.Pos, point)) is not (>= 0 and var entered))
             return;
-        if (IsPassingBy(hero, Points[entered])) { (m_Step, targetPoint) = (Step.Landed, entered); return; }
+        if (IsPassing(hero, Points[entered]))
+        {
+            (m_Step, targetPoint) = (Step.Passing, entered);
+            return;
+        }
+        Travel.OnJumpStarted();
         GA_Hero.s_MapSwitching = GA_Hero.s_Flying = true;
         hero.StopPathFind();
         hero.Behaviour.StopHandupAI(true);
@@ -76,9 +84,9 @@ public partial class TransferGroup
     void Approach(GA_Hero hero)
     {
         var point = Points[startPoint];
-        if (!IsInside(hero, point))
+        if (!IsInside(hero.Pos, point))
         {
-            // The server has just moved him elsewhere.
+            // The server has just moved the hero elsewhere.
             targetPoint = startPoint;
             Land(hero);
             return;
@@ -156,7 +164,7 @@ public partial class TransferGroup
     {
         if (m_Step is Step.Watch or Step.Landed) return;
         // The trip is cancelled, so that the hero doesn't continue it after his revival.
-        MapTransferUtility.Instance.Clear();
+        Travel.Clear();
         if (m_Step == Step.Fly) hero.Pos = hero.PrevPos = GActor.SnapToGround(Points[targetPoint].position);
         GA_Hero.s_MapSwitching = false;
         EndJump(hero);
@@ -177,7 +185,7 @@ public partial class TransferGroup
     }
 
     /// <summary>Called when the hero wants to jump back or has left the point.</summary>
-    public void StartMoveTo() { if (m_Step == Step.Landed) (m_Step, m_InCreaseTime, targetPoint) = (Step.Watch, 0, -1); }
+    public void StartMoveTo() { if (m_Step is Step.Landed or Step.Passing) (m_Step, m_InCreaseTime, targetPoint) = (Step.Watch, 0, -1); }
 
     public void UnInit()
     {
