@@ -118,6 +118,21 @@ public class OtherFigureTests
         }
     });
 
+    // A boss has leaped into a hill on the client, and walks home on the server.
+    [Fact]
+    public void A_monster_far_from_its_place_on_the_server_is_put_there() => Fresh.Run(static () =>
+    {
+        TestClient.Begin();
+        WalkMap.Open(new(0, 0, 100, 100));
+        var wolf = TestClient.Show(TestClient.Wolf)!;
+        wolf.Pos = new(130, 0, 50);
+        TestClient.Receive(new H0501_tagObjMove
+        {
+            ObjID = TestClient.Wolf, Speed = 100, StartPosX = 100, StartPosY = 60, DestPosX = 120, DestPosY = 60,
+        });
+        Assert.Equal((50, 30), (wolf.Pos.X, wolf.Pos.Z));
+    });
+
     [Fact]
     public void Small_position_corrections_are_ignored() => Fresh.Run(static () =>
     {

@@ -30,13 +30,20 @@ public class DTC0501_tagObjMove : DtcBasic<H0501_tagObjMove>
         if (actor is GA_Player player) player.MoveToPosition(goal, 0, move.Speed, false);
         else if (actor is GActorNpcFight or GActorPlayerBase)
         {
-            // A skill can carry a monster behind a wall, from where no way leads home on the client.
-            if (actor is GActorNpcFight beast && MathUtility.DistanceSqrtXZ(beast.Pos, GActor.ToWorld(move.StartPosX, move.StartPosY)) > MaxDeviationSquared)
-                beast.InitBornPos(move.StartPosX, move.StartPosY);
+            if (actor is GActorNpcFight monster) CorrectPosition(monster, move);
             actor.SetSpeed(move.Speed);
             actor.MoveToPosition(goal, 0, false);
         }
         if (move.ObjID == PlayerDatas.Instance.PlayerId) MapTransferUtility.Instance.Clear();
+    }
+
+    /// <summary>
+    /// Bosses can leap or walk into a wall. From there the client finds no way back, while the server already has the boss at home.
+    /// </summary>
+    static void CorrectPosition(GActorNpcFight monster, H0501_tagObjMove move)
+    {
+        if (MathUtility.DistanceSqrtXZ(monster.Pos, GActor.ToWorld(move.StartPosX, move.StartPosY)) > MaxDeviationSquared)
+            monster.InitBornPos(move.StartPosX, move.StartPosY);
     }
 }
 
