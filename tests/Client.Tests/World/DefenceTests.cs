@@ -84,4 +84,18 @@ public class DefenceTests
         TestClient.RunFor(2);
         Assert.Equal((HeroLeader.Player, trip), (Control.Leader, MapTransferUtility.Instance.CurrentTrip));
     });
+
+    // On some maps an idle hero must begin to fight after six seconds, even if he flinches meanwhile.
+    [Fact]
+    public void Weak_hits_do_not_keep_a_hero_from_fighting() => Fresh.Run(static () =>
+    {
+        Begin();
+        GA_Hero.forceAutoFight = true;
+        for (int i = 0; i < 3; i++)
+        {
+            Hero.Hurt();
+            TestClient.RunFor(3);
+        }
+        Assert.Equal(HeroLeader.AutoFight, Control.Leader);
+    });
 }

@@ -81,12 +81,22 @@ public class HeroControlTests
         Assert.True(player.Sees(static () => Hero.aiHandler.IsAuto() || Hero.ActorInfo.serverDie, 50) && !Hero.ActorInfo.serverDie, DescribeState);
     });
 
-    [Fact]
-    public void A_hero_stays_where_the_player_has_walked_him() => Fresh.Run(static () =>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]  // away from a monster that he has wounded
+    public void A_hero_stays_where_the_player_has_walked_him(bool hasFought) => Fresh.Run(() =>
     {
         using var player = Begin(128, 68, 20);
         Assert.True(player.Sees(static () => Hero.State == E_ActorState.AutoRun, 20), DescribeState);
-        player.Play.Wait(1).Hold(Key.S, 6);
+        player.Play.Wait(1);
+        if (hasFought)
+        {
+            Hero.Behaviour.StartHandupAI();
+            Assert.True(player.Sees(static () => Hero.SelectTarget is GActorFight { ActorInfo: var info } && info.RealHp < info.RealMaxHp, 20),
+                DescribeState);
+            Hero.Behaviour.StopHandupAI();
+        }
+        player.Play.Hold(Key.S, 6);
         Assert.True(Hero.SelectTarget is GActorNpcFight, "No monster is marked: " + DescribeState);
         var start = Hero.Pos;
         player.Sees(static () => false, 15);

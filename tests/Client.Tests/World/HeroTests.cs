@@ -82,6 +82,89 @@ public class HeroTests
         Assert.Equal(chosen, new TargetProbe().FindTarget());
     });
 
+    // The player walks aside during auto-fight, to where no monster is near.
+    [Theory]
+    [InlineData(0)]
+    [InlineData(TestClient.GreyWolf)]
+    public void Auto_play_goes_on_to_the_nearest_monster_after_the_player_has_moved_the_hero(int prey) => Fresh.Run(() =>
+    {
+        var hero = Begin();
+        HangUpSetModel.Instance.hangUpSetDict = new() { [curFixedScreen] = true };
+        hero.Pos = default;
+        AddWolf(1, 3);
+        AddWolf(2, 30);
+        hero.Behaviour.StartHandupAI(prey);
+        hero.aiHandler.Update();
+        hero.Pos = new(-20, 0, 0);
+        new TreeObject("Hand").Add<UserInputHandler>();
+        StickAxes.RaiseTouched();
+        StickAxes.RaiseLifted();
+        hero.SelectTarget = null;
+        TestClient.Play.Wait(3);
+        for (int i = 0; i < 3; i++) hero.aiHandler.Update();
+        Assert.Equal(TestClient.Wolf + 1, hero.SelectTarget?.ServerInstID);
+    });
+
+    // A dodge is over at once, and the hero walks on. Another skill is a new order.
+    [Theory]
+    [InlineData(GA_Hero.Roll, true)]
+    [InlineData(FirstSkill, false)]
+    public void Only_a_dodge_does_not_end_a_trip(int skill, bool continues) => Fresh.Run(() =>
+    {
+        var hero = Begin();
+        MapTransferUtility.Instance.MoveToLocalMapPosition(new(20, 20));
+        hero.Behaviour.StartKillUntilDieAI(skill);
+        Assert.Equal(continues, MapTransferUtility.Instance.IsOnTrip);
+    });
+
+    [Fact]
+    public void A_hero_stands_when_the_key_is_released_during_a_flinch() => Fresh.Run(static () =>
+    {
+        var hero = Begin();
+        new TreeObject("Hand").Add<UserInputHandler>();
+        StickAxes.RaiseTouched();
+        hero.Run();
+        hero.State = E_ActorState.CtrlRun;
+        hero.Hurt();
+        TestClient.Play.Run(2);
+        Assert.True(hero.IsHurt());
+        StickAxes.RaiseLifted();
+        Assert.Equal((E_ActorState.Idle, GAStaticDefine.Act_Idle), (hero.State, hero.NextAction));
+    });
+
+    // The player clicks on a rock or on water. The hero goes as near as he can, and the trip ends there.
+    [Fact]
+    public void A_trip_to_closed_ground_ends_beside_it() => Fresh.Run(static () =>
+    {
+        var hero = Begin();
+        WalkMap.Open(new(0, 0, 50, 50));
+        hero.Pos = new(20, 0, 20);
+        MapTransferUtility.Instance.WalkTo(hero, new(53, 0, 20));
+        Assert.InRange(MapTransferUtility.Instance.PlaceOfTrip!.Value.X, 49, 50);
+    });
+
+    // In a dungeon whose mission names nobody, the hero hunts what the player has chosen.
+    [Fact]
+    public void Auto_play_in_a_dungeon_stays_with_the_chosen_monsters() => Fresh.Run(static () =>
+    {
+        var hero = Begin();
+        hero.Pos = default;
+        AddWolf(1, 7);
+        var boar = (GActorFight)TestClient.Show(TestClient.Wolf + 2, BoarId)!;
+        boar.Pos = new(20, 0, 0);
+        hero.aiHandler.HuntedNpcID = BoarId;
+        var mode = new MissionProbe();
+        Assert.Equal(boar, mode.FindTarget());
+        boar.ActorInfo.serverDie = true;
+        Assert.Null(mode.FindTarget());
+    });
+
+    sealed class MissionProbe : HeroAI_D2_LockMissionTarget
+    {
+        public MissionProbe() => OnEnter();
+        public GActorFight? FindTarget() => SelectTarget();
+    }
+
     // With the option to stay in place the hero doesn't leave it on open maps. In a dungeon he does, because no new monsters would come.
     [Theory]
     [InlineData(false, 0)]

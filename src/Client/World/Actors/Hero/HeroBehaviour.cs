@@ -64,7 +64,8 @@ public partial class HeroBehaviour(GA_Hero hero)
     public void StartKillUntilDieAI(int skillID)
     {
         if (!IsLoginFinished()) return;
-        MapTransferUtility.Instance.Clear();
+        // A dodge only interrupts a trip. Other skills end it.
+        if (skillID != Roll) MapTransferUtility.Instance.Clear();
         if (RefuseInPeacefulArea() || hero.IsPolyMorph || Mode == E_HeroAIType.KillUntilDie && IsComAtk(skillID)) return;
         if (skillID < 0) skillID = ComAtks is { Length: > 0 } chain ? chain[Math.Clamp(hero.nextComAtkIndex, 0, chain.Length - 1)] : 0;
         if (skillID <= 0 || hero.SkillMgr.Get(skillID) is not { skillInfo.config: { } row } skill || !skill.IsValid() || !IsAllowedByStatus(row))

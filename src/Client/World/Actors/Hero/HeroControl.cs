@@ -68,7 +68,8 @@ public sealed partial class HeroControl : Singleton<HeroControl>
     internal void Update(GA_Hero hero)
     {
         bool isBetweenMaps = GA_Hero.s_MapSwitching || StageLoad.Instance.isLoading;
-        if (isBetweenMaps || !hero.IsIdle()) m_IdleSince = Clocks.Real;
+        // A hero who flinches is still idle. Otherwise weak hits would keep him from fighting.
+        if (isBetweenMaps || !hero.IsIdle() && !hero.IsHurt()) m_IdleSince = Clocks.Real;
         if (hero.ActorInfo.serverDie && Travel.IsOnTrip) Travel.Clear();
         if (isBetweenMaps || hero.ActorInfo.serverDie || DTCB105_tagMCPlayerWallow.forceOffLine) return;
         CheckManualMove(hero);
@@ -116,15 +117,22 @@ public sealed partial class HeroControl : Singleton<HeroControl>
     static bool IsFreeOfDialogs => !NewBieCenter.Instance.inGuiding && TaskModel.IsOPenAutoResolve();
     static bool IsInPeacefulArea(GA_Hero hero) => MapArea.IsInMapArea(hero.CurMapArea, GA_Hero.PeacefulAreas);
 
-    /// <summary>A monster that is selected but still has full health doesn't count as a fight.</summary>
-    static bool IsFighting(GA_Hero hero) => hero.aiHandler.IsAuto()
-        || (hero.LockTarget ?? hero.SelectTarget) is GActorNpcFight { ActorInfo: { serverDie: false } info } && info.RealHp < info.RealMaxHp;
+    static bool IsAutoFighting(GA_Hero hero) => hero.aiHandler.IsAuto() && !Instance.IsDefending;
+
+    /// <summary>
+    /// The monster that the player fights manually, or null. A monster that is selected but still has full health doesn't count, and neither does
+    /// one from which the player has walked away.
+    /// </summary>
+    static GActorNpcFight? GetOpponent(GA_Hero hero) =>
+        (hero.LockTarget ?? hero.SelectTarget) is GActorNpcFight { ActorInfo: { serverDie: false } info } monster && info.RealHp < info.RealMaxHp
+            && MathUtility.DistanceSqrtXZ(hero.Pos, monster.Pos) <= QuestRangeSquared ? monster : null;
 
     /// <summary>If the player moves the hero far away, even in several short walks, quests are paused.</summary>
     void CheckManualMove(GA_Hero hero)
     {
         if (m_ManualMoveStart is not { } start) return;
-        if (IsFighting(hero) || hero.IsDungeon() || Travel.IsOnTrip) m_ManualMoveStart = null;
+        if (IsAutoFighting(hero) || hero.IsDungeon() || Travel.IsOnTrip) m_ManualMoveStart = null;
+        else if (GetOpponent(hero) is { } opponent) m_ManualMoveStart = opponent.Pos;
         else if (MathUtility.DistanceSqrtXZ(start, hero.Pos) > QuestRangeSquared) PauseQuests();
     }
 
@@ -139,7 +147,7 @@ public sealed partial class HeroControl : Singleton<HeroControl>
     internal void OnGroundClicked(GA_Hero hero)
     {
         NoteInput();
-        if (!IsFighting(hero)) PauseQuests();
+        if (!IsAutoFighting(hero) && GetOpponent(hero) is null) PauseQuests();
     }
 
     internal void NoteInput() => LastInputTime = Clocks.Real;

@@ -21,6 +21,7 @@ public partial class MapTransferUtility
     void StartTripToPlace(Vector3 place)
     {
         CancelPlaceTrip();
+        if (Hero is { } hero) place = GetReachablePlace(hero, place);
         destination = (Data.baseData.MapID, place);
         placeTrip = StartRoutine(_MoveToLocalPos(place));
     }
@@ -29,8 +30,17 @@ public partial class MapTransferUtility
     internal void WalkTo(GA_Hero hero, Vector3 place)
     {
         Clear();
+        place = GetReachablePlace(hero, place);
         destination = (Data.baseData.MapID, place);
         hero.MoveToPosition(place, 0, false);
+    }
+
+    /// <summary>The place itself, or the nearest position to which the hero can walk or jump.</summary>
+    static Vector3 GetReachablePlace(GA_Hero hero, Vector3 place)
+    {
+        if (!GActor.TryGetValidPos(place, out var goal)) return hero.Pos;
+        if (!JumpPaths.AAA(hero.Pos, goal, out _)) PathFinder.TryGetValidDest(hero.Pos, goal, ref goal);
+        return goal;
     }
 
     void CancelPlaceTrip()

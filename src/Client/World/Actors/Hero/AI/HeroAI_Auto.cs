@@ -7,6 +7,8 @@ using Vexal.UI;
 public abstract class HeroAI_Auto(E_HeroAIType type) : HeroAI_Base(type)
 {
     protected const int HeavenBattle = MapIds.HeavenBattle;
+    /// <summary>While the hero waits for the monsters that he hunts, he also attacks any enemy within this distance.</summary>
+    const float SelfDefenceRange = 5;
     /// <summary>Squared distance at which the hero has reached a position.</summary>
     protected const float ArrivedSquared = 0.25f;
 
@@ -37,6 +39,9 @@ public abstract class HeroAI_Auto(E_HeroAIType type) : HeroAI_Base(type)
     /// <summary>Runs before the attack.\n<returns>True if the hero has something else to do in this frame.</returns></summary>
     protected virtual bool OnUpdate() => false;
     protected virtual GActorFight? SelectTarget() => DecideAttackTarget(Hero!.Pos, m_HandupRange, -1);
+
+    protected static GActorFight? FindEnemyBeside(GA_Hero hero) =>
+        GAMgr.Instance.FindAtkTarget(hero.Pos, SelfDefenceRange, 360, -1) as GActorFight;
 
     public override void Enter()
     {
@@ -224,16 +229,17 @@ public class HeroAI_NormalAuto() : HeroAI_Auto(E_HeroAIType.NormalAuto)
 {
     /// <summary>Search ranges, and how far the hero goes from his place if he has to stay near it.</summary>
     const float Sight = 50, NarrowSight = 8, MaxDistanceFromPlace = 10;
-    /// <summary>While the hero waits for the monsters that he hunts, he also attacks any enemy within this distance.</summary>
-    const float SelfDefenceRange = 5;
     static readonly int[] narrowRangeMaps = [MapIds.DemonGround, MapIds.NarrowGround];
 
     Vector3 m_LockPos;
+    /// <summary>True if the player has moved the hero, and no monster has been found since.</summary>
+    bool m_IsNewPlace;
 
     static bool StaysNearPlace => HangUpSetModel.Instance.GetBool(HangUpSetModel.HangUpAutoBoolType.curFixedScreen);
 
     protected override void OnEnter()
     {
+        m_IsNewPlace = false;
         if (Hero is not { } hero) return;
         m_HandupRange = narrowRangeMaps.Contains(MapId) ? NarrowSight : Sight;
         if (StaysNearPlace) m_LockPos = Ground(hero);
@@ -249,11 +255,19 @@ public class HeroAI_NormalAuto() : HeroAI_Auto(E_HeroAIType.NormalAuto)
 
     protected override GActorFight? SelectTarget()
     {
-        var (middle, range) = StaysNearPlace ? (m_LockPos, MaxDistanceFromPlace) : (Hero!.Pos, m_HandupRange);
-        if (Hero!.aiHandler.HuntedNpcID is > 0 and int prey)
-            return DecideAttackTarget(middle, range, prey) ?? FindBoss(Hero, prey)
-                ?? GAMgr.Instance.FindAtkTarget(Hero.Pos, SelfDefenceRange, 360, -1) as GActorFight;
-        return DecideAttackTarget(middle, range, -1) ?? (StaysNearPlace && m_IsDungeon ? FindRemainingMonster(Hero) : null);
+        int prey = Hero!.aiHandler.HuntedNpcID is > 0 and int hunted ? hunted : -1;
+        if (m_IsNewPlace) CheckNewPlace(Hero, prey);
+        var (middle, range) = StaysNearPlace ? (m_LockPos, MaxDistanceFromPlace) : (Hero.Pos, m_HandupRange);
+        if (DecideAttackTarget(middle, range, prey) is { } found) return found;
+        return prey == -1 ? StaysNearPlace && m_IsDungeon ? FindRemainingMonster(Hero) : null : FindBoss(Hero, prey) ?? FindEnemyBeside(Hero);
+    }
+
+    /// <summary>Where the player has moved the hero there may be no monsters. The hero then goes on to the nearest one.</summary>
+    void CheckNewPlace(GA_Hero hero, int prey)
+    {
+        if (DecideAttackTarget(hero.Pos, m_HandupRange, prey) is not { } next) return;
+        if (MathUtility.DistanceSqrtXZ(m_LockPos, next.Pos) > MaxDistanceFromPlace * MaxDistanceFromPlace) m_LockPos = next.Pos;
+        m_IsNewPlace = false;
     }
 
     /// <summary>Other players may have lured a boss away from its place. The hero follows it as long as it is within his search range.</summary>
@@ -284,7 +298,7 @@ public class HeroAI_NormalAuto() : HeroAI_Auto(E_HeroAIType.NormalAuto)
         return false;
     }
 
-    void UseCurrentPlace() { if (Hero is { } hero) m_LockPos = hero.Pos; }
+    void UseCurrentPlace() { if (Hero is { } hero) (m_LockPos, m_IsNewPlace) = (hero.Pos, true); }
 
     protected override void OnActiveInterrupt()
     {
@@ -294,7 +308,7 @@ public class HeroAI_NormalAuto() : HeroAI_Auto(E_HeroAIType.NormalAuto)
 
     protected override void OnClickFloor(Vector3 place)
     {
-        m_LockPos = place;
+        (m_LockPos, m_IsNewPlace) = (place, true);
         base.OnClickFloor(place);
     }
 

@@ -15,10 +15,10 @@ public class HeroAI_D2_LockMissionTarget() : HeroAI_Auto(E_HeroAIType.D2_LockMis
 
     protected override void OnExit() => Dungeons.updateMissionEvent -= UpdateMissionEvent;
 
-    /// <summary>If the mission hasn't named an NPC yet, the hero attacks those that the player has sent him to hunt, otherwise any enemy.</summary>
-    protected override GActorFight? SelectTarget() =>
-        (m_LockTargetNpcID == 0 && Hero!.aiHandler.HuntedNpcID is > 0 and int prey ? DecideAttackTarget(Hero.Pos, m_HandupRange, prey) : null)
-            ?? DecideAttackTarget(Hero!.Pos, m_HandupRange, m_LockTargetNpcID);
+    /// <summary>If the mission hasn't named an NPC, the hero stays with the monsters that the player has chosen, or attacks any enemy.</summary>
+    protected override GActorFight? SelectTarget() => m_LockTargetNpcID == 0 && Hero!.aiHandler.HuntedNpcID is > 0 and int prey
+        ? DecideAttackTarget(Hero.Pos, m_HandupRange, prey) ?? FindEnemyBeside(Hero)
+        : DecideAttackTarget(Hero!.Pos, m_HandupRange, m_LockTargetNpcID);
 
     void UpdateMissionEvent()
     {
