@@ -129,6 +129,28 @@ public class PlacesTests
                 && PriorBundleConfig.GetAssetBelongToMap(mob, pack) != home.MapID select $"{pack} on {home.MapID}");
     });
 
+    /// <summary>Bosses and much stronger monsters cost a hero more time than he gains.</summary>
+    [Fact]
+    public void Hunt_leads_to_common_monsters_of_the_level_of_the_hero() => Fresh.Run(static () =>
+    {
+        const int levelsAbove = 3, levelsBelow = 15, lastLevel = 160;
+        TestClient.Begin();
+        GeneralDefine.Init();
+        ModelCenter.Instance.Init();
+        (TestClient.Data.extersion.DEF, TestClient.Data.baseData.realmLevel) = (1_000_000, 20);
+        Assert.Empty(from level in Enumerable.Range(1, lastLevel)
+            let prey = FindPrey(level) where prey.IsBoss > 0 || prey.NPCLV > level + levelsAbove || prey.NPCLV < level - levelsBelow
+            select $"{level}: {prey.charName} ({prey.NPCLV})");
+
+        static NPCConfig FindPrey(int level)
+        {
+            TestClient.Data.baseData.LV = (ushort)level;
+            // Higher levels unlock more maps.
+            MapModel.Instance.OnPlayerLoginOk();
+            return NPCConfig.Get(MapEventPointConfig.Get(MapModel.Instance.GetRecommendHangPoint())!.NPCID)!;
+        }
+    });
+
     /// <summary>Otherwise a hero who gathers there would be taken to another map.</summary>
     [Fact]
     public void No_gathering_object_is_inside_a_map_gate() => Assert.Empty(
