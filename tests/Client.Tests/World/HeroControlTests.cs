@@ -142,7 +142,7 @@ public class HeroControlTests
     [Fact]
     public void A_hero_who_is_attacked_while_he_gathers_continues_his_quest() => Fresh.Run(static () =>
     {
-        const int quest = 1066, gathering = 2;
+        const int quest = 1066, gathering = 2, lizard = 13041;
         using var player = Begin(150, 142, 75, static hero =>
         {
             hero.MapID = MapIds.SaltRoad;
@@ -153,7 +153,14 @@ public class HeroControlTests
         var hero = player.World.Accounts.GetOrCreate("Ann").Hero!;
         Tasks.ContinueQuest(quest);
         Assert.True(player.Sees(static () => PrepareHandler.Instance.isPreparing, 20), DescribeState);
-        player.World.RunAndWait(() => player.World.Get<Monsters>().AttackNearby(hero, 60));
+        player.World.RunAndWait(() =>
+        {
+            // A hero ignores weak hits until he has lost some health.
+            var health = player.World.Get<HeroHealth>();
+            health.Damage(hero, health.GetHealth(hero) / 2);
+            var monsters = player.World.Get<Monsters>();
+            monsters.StartFight(monsters.SpawnFor(ServerTables<NPCConfig>.Get(lizard)!, Place.Of(hero), null), hero, Clocks.ExactReal);
+        });
         Assert.True(player.Sees(static () => HeroControl.Instance.Leader == HeroLeader.Defence, 20), DescribeState);
         Assert.True(player.Sees(() => Tasks.TryGetTaskData(quest, out var task) && task.descIndex > gathering, 60), DescribeState);
     });
