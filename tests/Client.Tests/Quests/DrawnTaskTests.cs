@@ -44,7 +44,11 @@ public class DrawnTaskTests
         for (int done = 1; done <= TasksPerDay; done++)
         {
             var values = world.Sent.OfType<H0820_tagMissionDict>().ToArray();
-            if (values.LastOrDefault(static one => one.DictKey is "visit_npc_id" or "kill_npc_id") is not { } target) { broken.Add("no task"); return; }
+            if (values.LastOrDefault(static one => one.DictKey is "visit_npc_id" or "kill_npc_id") is not { } target)
+            {
+                broken.Add("no task");
+                return;
+            }
             int who = (int)target.DictValue;
             bool isVisit = target.DictKey == "visit_npc_id";
             bool works = isVisit ? TryTalk(world, who, (int)target.MissionID)

@@ -14,7 +14,8 @@ public class GotoTests
         const int reachLevel150 = 7077;
         using var player = Player.AtHome(110, prepare: static player =>
         {
-            player.World.RunAndWait(() => PracticeWorld.Features.Quests.GetQuests(player.World.Accounts.GetOrCreate("Ann").Hero!).Done = [.. QuestCatalog.Main]);
+            player.World.RunAndWait(() =>
+                PracticeWorld.Features.Quests.GetQuests(player.World.Accounts.GetOrCreate("Ann").Hero!).Done = [.. QuestCatalog.Main]);
             ModelCenter.Instance.Init();
             NewBieCenter.Instance.Init();
         });

@@ -43,7 +43,9 @@ public partial class QuestDataTests
         Assert.True(broken.Count == 0, string.Join('\n', broken));
     }
 
-    /// <summary>Somebody who appears and disappears with the story must be there when a quest sends the hero to him, also after the story has ended.</summary>
+    /// <summary>
+    /// Somebody who appears and disappears with the story must be there when a quest sends the hero to him, also after the story has ended.
+    /// </summary>
     [Fact]
     public void Everybody_in_a_quest_is_there_when_he_is_needed()
     {
@@ -55,7 +57,8 @@ public partial class QuestDataTests
             foreach (var step in QuestCatalog.Quests[quest].Where(static step => step.IsTalk))
             {
                 quests.Running = new() { [quest] = new() { Step = step.Index } };
-                broken.AddRange(step.Npcs.Where(npc => !PracticeWorld.Features.Quests.IsNpcPresent(world.Hero, npc)).Select(npc => $"{quest}_{step.Index}: {npc}"));
+                broken.AddRange(step.Npcs.Where(npc => !PracticeWorld.Features.Quests.IsNpcPresent(world.Hero, npc))
+                    .Select(npc => $"{quest}_{step.Index}: {npc}"));
             }
         }
         quests.Done.Clear();
@@ -72,11 +75,14 @@ public partial class QuestDataTests
     [Fact]
     public void Functions_are_open_when_a_quest_asks_for_them() => Assert.Empty(
         from step in QuestCatalog.Quests.Values.SelectMany(static steps => steps) where step.Kind == "use"
-        let function = step.Options["use"] switch { "strengthen" => FuncIds.Strengthening, "ride" => FuncIds.Riding, "wings" => FuncIds.Wings, _ => 0 }
+        let function = step.Options["use"] switch
+        {
+            "strengthen" => FuncIds.Strengthening, "ride" => FuncIds.Riding, "wings" => FuncIds.Wings, _ => 0,
+        }
         where !(ServerTables<FuncOpenLVConfig>.Get(function)?.LimitLV <= GetLevel(step.Quest))
         select $"{step.Quest}_{step.Index}");
 
-    /// <summary>Realm 5 asks for a whole set of clothes. The story gives it to heroes of both jobs by the time they reach the realm's level.</summary>
+    /// <summary>Realm 5 asks for a whole set of clothes. Heroes of both jobs get it from the story before they reach the realm's level.</summary>
     [Theory]
     [InlineData(1)]
     [InlineData(2)]

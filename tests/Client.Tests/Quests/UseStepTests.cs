@@ -6,10 +6,12 @@ using Story = PracticeWorld.Features.Quests;
 
 namespace Client.Tests.Quests;
 
-/// <summary>Quest steps that ask the player to use a function wait until he has done it. They never stop a hero who can't, or who has done it before.</summary>
+/// <summary>
+/// Quest steps that ask the player to use a function wait until he has done it. They never stop a hero who can't, or who has done it before.
+/// </summary>
 public class UseStepTests
 {
-    const int StrengthenQuest = 1011, RideQuest = 1013, WingsQuest = 1501, FirstWings = 1821, Egg = 3501;
+    const int StrengthenQuest = 1011, RideQuest = 1013, WingsQuest = 1501, FirstWings = 1821, Egg = 3501, RideLesson = 41;
 
     static SortedDictionary<int, ItemStack> Worn(TestWorld world) => Bags.GetPack(world.Hero, PackType.Equip);
     static SortedDictionary<int, ItemStack> Bag(TestWorld world) => Bags.GetPack(world.Hero, PackType.Item);
@@ -34,7 +36,8 @@ public class UseStepTests
 
     static CA301_tagEquipPlus Strengthen(TestWorld world) =>
         new() { PackType = (byte)PackType.Equip, ItemIndex = (ushort)Worn(world).FirstOrDefault(static one => one.Value.Row.EquipPlace == 1).Key };
-    static C0703_tagCEquipItem PutOnWings(TestWorld world) => new() { ItemIndex = (byte)Bag(world).FirstOrDefault(static one => one.Value.Item == FirstWings).Key };
+    static C0703_tagCEquipItem PutOnWings(TestWorld world) =>
+        new() { ItemIndex = (byte)Bag(world).FirstOrDefault(static one => one.Value.Item == FirstWings).Key };
     static CA502_tagPlayerChooseHorse ChooseMount() => new() { ChooseType = 1, LVID = 1 };
 
     [Fact]
@@ -87,13 +90,17 @@ public class UseStepTests
             ModelCenter.Instance.Init();
             NewBieCenter.Instance.Init();
         });
+        // Heroes who begin at this level know the lessons. A newcomer doesn't know this one yet.
         NewBieCenter.Instance.CompleteAllGuides();
+        NewBieCenter.Instance.completeGuidesBuf.RemoveAll(static guide => guide == RideLesson);
         TipPanel.Initialize();
         var tasks = TaskModel.Instance;
         typeof(TaskModel).GetProperty(nameof(TaskModel.TaskAutoLv))!.SetValue(tasks, 999);
         static bool IsOpen() => WindowCenter.Instance.IsOpen<MountWin>();
         Assert.True(player.Sees(IsOpen, 20), StoryTests.DescribeHero);
-        player.Play.Wait(0.5).Key(Key.Escape);
+        // A lesson points to the button. The player skips it, and closes the window.
+        Assert.True(player.Sees(static () => NewBieCenter.Instance.inGuiding && Stepper.Find("m_ClickHintRoot") is not null, 5));
+        player.Play.Wait(0.5).Key(Key.Escape).Wait(0.5).Key(Key.Escape);
         Assert.False(player.Sees(IsOpen, 20), "the window opens again");
         tasks.ContinueQuest(RideQuest);
         Assert.True(player.Sees(IsOpen, 10), StoryTests.DescribeHero);

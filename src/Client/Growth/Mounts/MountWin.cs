@@ -136,7 +136,7 @@ public partial class MountWin : Window
         Right.SetActive(HorseLVUpConfig.Has(m_ShowHorseLV + 1));
         bool isRidden = !wearsSkin && ridden == step.HorseID;
         CancelHorseClothe.SetActive(wearsSkin && isCurrent);
-        UseModel.SetActive(!isAhead && !isRidden && !(wearsSkin && isCurrent));
+        UseModel.SetActive(Model.SkinPlusState != 0 && !isAhead && !isRidden && !(wearsSkin && isCurrent));
         HorseState.SetActive(isAhead || isRidden);
         HorseStateText.Write(Language.Get(isAhead ? "MountWin113" : "Petwin8"));
     }

@@ -104,6 +104,7 @@ sealed class Mounts : Feature
 
     void Answer(Hero hero, CA502_tagPlayerChooseHorse wish)
     {
+        if (GetData(hero).Has == 0) return;
         if (wish.ChooseType == ChosenByLevel && wish.LVID >= 1 && wish.LVID <= GetData(hero).Step
             && ServerTables<HorseLVUpConfig>.Get(wish.LVID) is { } step) Wear(hero, step.HorseID);
         if (wish.ChooseType == ChosenByMount && Has(hero, wish.LVID) && ServerTables<HorseSkinPlusConfig>.Get(wish.LVID) is { } skin)
