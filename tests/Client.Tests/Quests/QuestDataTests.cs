@@ -43,6 +43,14 @@ public partial class QuestDataTests
         Assert.True(broken.Count == 0, string.Join('\n', broken));
     }
 
+    /// <summary>"Go" of an achievement or of a task of the week leads to a window, or refuses with the level from which it is open.</summary>
+    [Fact]
+    public void Each_link_of_an_achievement_and_a_daily_task_has_a_window() => Assert.Empty(
+        from link in ServerTables<SuccessConfig>.All.Select(static row => (Name: row.Describe, row.Jump))
+            .Concat(ServerTables<WeekPartyConfig>.All.Select(static row => (Name: row.Description, Jump: row.jump)))
+        where link.Jump != 0 && (ServerTables<WindowSearchConfig>.Get(link.Jump) is null || JumpWindows.Find((JumpUIType)link.Jump)?.Window is null)
+        select $"{link.Name}: {link.Jump}");
+
     /// <summary>
     /// Somebody who appears and disappears with the story must be there when a quest sends the hero to him, also after the story has ended.
     /// </summary>
