@@ -60,4 +60,9 @@ public class StoreTests
         Give(Money.BoundDiamonds);
         Assert.Equal(["0, 1", "5, 1"], [Buy(world, FreeTeaGood), Buy(world, Ore)]);
     });
+
+    /// <summary>Only unique goods are sold once in a hero's life. What he can buy several times is there again tomorrow or next week.</summary>
+    [Fact]
+    public void Goods_that_can_be_bought_several_times_come_back() => Assert.Empty(ServerTables<StoreConfig>.All
+        .Where(static good => good.RefreshType == 0 && good.PurchaseNumber.Any(static most => most > 1)).Select(static good => good.ID));
 }
