@@ -44,6 +44,21 @@ public class UpgradeCostTests
         Assert.Equal(0, Strike());
     });
 
+    /// <summary>Each step costs something, so each must add something.</summary>
+    [Fact]
+    public void Every_step_of_strengthening_stars_and_old_tools_adds_an_attribute()
+    {
+        var steps = ServerTables<ItemPlusConfig>.All.Select(static row => (Series: $"strengthening {row.type}", Step: row.level, Sum: row.attValue.Sum()))
+            .Concat(ServerTables<EquipStarConfig>.All.Select(static row =>
+                (Series: $"stars {row.Level} {row.EquipPlace}", Step: row.Star, Sum: row.BaseAttrInfo.Sum(static gain => gain.y))))
+            .Concat(ServerTables<GodWeaponConfig>.All.Select(static row => (Series: row.Name, Step: row.Lv, Sum: row.AttrNum.Sum())));
+        foreach (var series in steps.GroupBy(static one => one.Series))
+        {
+            var sums = series.OrderBy(static one => one.Step).ToArray();
+            for (int i = 1; i < sums.Length; i++) Assert.True(sums[i].Sum > sums[i - 1].Sum, $"{series.Key}: step {sums[i].Step} adds nothing");
+        }
+    }
+
     [Fact]
     public void A_gem_is_not_removed_into_a_full_bag() => Fresh.Run(static () =>
     {
