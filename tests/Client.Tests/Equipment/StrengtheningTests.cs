@@ -110,6 +110,17 @@ abstract class EquipmentWorkShow(int tab) : WindowShow
     }
 }
 
+public class SuitTests
+{
+    /// <summary>The effects of a suit with stars need pieces that can have so many.</summary>
+    [Fact]
+    public void Suits_promise_nothing_for_more_stars_than_their_pieces_can_have() => Assert.Empty(
+        from suit in PracticeWorld.ServerTables<EquipSuitConfig>.All
+        from piece in PracticeWorld.ServerTables<ItemConfig>.All
+        where piece.SuiteiD == suit.suiteID && PracticeWorld.Features.EquipStars.GetMaxStars(piece) < suit.star
+        select $"{suit.name} with {suit.star} stars: {piece.ItemName}");
+}
+
 sealed class EquipStrengthWinShow() : EquipmentWorkShow(0);
 
 sealed class EquipEvolutionWinShow() : EquipmentWorkShow(0)

@@ -7,9 +7,9 @@ namespace Client.Tests.Quests;
 public class DailyQuestTests
 {
     const byte DayGift = 0, SearchReward = 30;
-    const int WolfId = 10101;
+    const int WolfId = 10101, PracticeStone = 5303;
 
-    static int Stones(TestWorld world) => new[] { 3231, 3232, 3233 }.Sum(stone => Store.Count(world.Hero, stone));
+    static int Stones(TestWorld world) => Store.Count(world.Hero, PracticeStone);
 
     static HA333_tagMCDailyActivityInfoList Points(TestWorld world) => world.Last<HA333_tagMCDailyActivityInfoList>()!;
 

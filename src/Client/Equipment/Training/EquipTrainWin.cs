@@ -108,6 +108,8 @@ public class EquipTrainWin : Window
         bool canTrain = bars.Count > 0 && bars[0].trainState != EquipTrainModel.TrainState.Empty;
         m_TrainableContainer.SetActive(canTrain);
         m_UnTrainableContainer.SetActive(!canTrain);
+        bool isLast = bars.Count > 0 && bars[0].trainState == EquipTrainModel.TrainState.MaxLevel;
+        m_MaxLevelContainer.Live()?.Get<Label>().Write(Language.Get(isLast ? "Train_Last" : "Train_NoMore"));
         for (int i = 0; i < m_PropertyBarBehaviours.Length; i++) if (canTrain && i < bars.Count)
             m_PropertyBarBehaviours[i].Live()?.Display(i, bars[i]);
     }

@@ -14,7 +14,7 @@ sealed class EquipStars : Feature
     /// <summary>Stars of an equipment slot, limited by what the worn piece allows.</summary>
     internal static int GetStars(Hero hero, int place, ItemStack piece) =>
         Math.Min(hero.Saved<HeroData>().Places.GetValueOrDefault(place), GetMaxStars(piece.Row));
-    static int GetMaxStars(ItemConfig row) => Limits.GetValueOrDefault(row.ItemColor)?.GetValueOrDefault(row.LV) ?? 0;
+    internal static int GetMaxStars(ItemConfig row) => Limits.GetValueOrDefault(row.ItemColor)?.GetValueOrDefault(row.LV) ?? 0;
     static Dictionary<int, Dictionary<int, int>> Limits =>
         field ??= Newtonsoft.Json.JsonConvert.DeserializeObject<Dictionary<int, Dictionary<int, int>>>(
             ServerTables<FuncConfigConfig>.Get("EquipPartStar")?.Numerical1 ?? "{}")!;
