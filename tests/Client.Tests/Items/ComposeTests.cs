@@ -133,6 +133,43 @@ public class ComposeTests
             return (TryCompose(world, Wish(recipe.id, 1, AddMaterials(world, recipe, ends: Clocks.Device.AddMinutes(-1)))),
                 TryCompose(world, Wish(recipe.id, 1, AddMaterials(world, recipe, ends: Clocks.Device.AddMinutes(1)))));
         }, (false, true)));
+
+    /// <summary>
+    /// The player takes off his wings, makes the next pair from them in the window and puts it on. So he gets every pair, each at its level.
+    /// </summary>
+    [Fact]
+    public void Each_pair_of_wings_is_made_from_the_one_before() => Fresh.Run(static () =>
+    {
+        using var player = Player.AtHome(level: 170, prepare: static _ => ModelCenter.Instance.Init());
+        var (play, hero) = (player.Play, player.World.Heroes.First());
+        var recipes = ItemCompoundConfig.GetValues().FindAll(static row => row.firstType == ComposeWinModel.Wings).OrderBy(static row => row.levelNeed);
+        var worn = ItemConfig.GetValues().Where(static row => row.Type == 113).MinBy(static row => row.LV)!;
+        player.World.RunAndWait(() => Store.GetPack(hero, PackType.Equip)[0] = new() { Item = worn.ID });
+        foreach (var recipe in recipes)
+        {
+            var made = ItemConfig.Get(recipe.makeID[0])!;
+            Assert.Equal((worn.ID, worn.LV + 1, recipe.levelNeed), (recipe.unfixedItemID[0], made.LV, made.UseLV));
+            player.World.RunAndWait(() =>
+            {
+                player.World.Get<Wallet>().Add(hero, Money.Copper, (uint)recipe.money);
+                foreach (var (item, count) in recipe.itemID.Zip(recipe.itemCount)) player.World.Get<Store>().TryAdd(hero, item, count);
+                Store.SendPlace(hero, PackType.Equip, 0);
+            });
+            GameNetSystem.Instance.SendInfo(new C0704_tagCUnEquipItem { EquipIndex = 0, PackIndex = 50 });
+            Assert.True(player.Sees(() => PackModel.Instance.GetItemCountByID(PackType.Item, worn.ID) == 1, 5));
+            ComposeWinModel.Instance.SetJumpToModel(recipe.firstType, recipe.secondType, recipe.thirdType);
+            WindowCenter.Instance.Open<ComposeWin>(functionOrder: 1);
+            Assert.True(player.Sees(static () => Stepper.CanClick("onekeyPutBtn"), 5));
+            play.Click("onekeyPutBtn").Wait(0.2).Click("composeBtn");
+            Assert.True(player.Sees(() => PackModel.Instance.GetItemCountByID(PackType.Item, made.ID) == 1, 5), made.ItemName);
+            ItemOperateUtility.Instance.PutOnItem(PackModel.Instance.GetItemByID(PackType.Item, made.ID)!.guid);
+            Assert.True(player.Sees(() => PackModel.Instance.GetItemByIndex(PackType.Equip, 0)?.itemId == made.ID, 5), made.ItemName);
+            WindowCenter.Instance.Close<ComposeWin>();
+            player.Sees(static () => false, 0.5);
+            worn = made;
+        }
+        Assert.Equal(ItemConfig.GetValues().Where(static row => row.Type == 113).Max(static row => row.LV), worn.LV);
+    });
 }
 
 /// <summary>The hero has the materials of some recipes, and a part of those for others.</summary>

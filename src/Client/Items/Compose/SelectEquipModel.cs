@@ -71,10 +71,11 @@ public class SelectEquipModel : Model
 
     /// <summary>
     /// Fills the selection with items that the hero doesn't need: temporary ones with the longest remaining time first, then those with the
-    /// lowest score.
+    /// lowest score. If the recipe takes only one kind, such as the pair of wings before, the player has nothing to choose and it is always taken.
     /// </summary>
     public void SelectAutomatically() => Select(SelectItemType.unfixed, GetHaveUnfixedSelectItem().Concat(GetUnfixedItemModel()
-        .Where(static item => !item.isAuction && ItemLogicUtility.Instance.IsFightUp((int)item.itemId, item.score) != 1)
+        .Where(static item => !item.isAuction && (Recipe!.unfixedItemID.Length == 1
+            || ItemLogicUtility.Instance.IsFightUp((int)item.itemId, item.score) != 1))
         .OrderByDescending(static item => GetSecondsLeft(item) ?? -1).ThenBy(static item => item.score)));
 
     /// <summary>Remaining seconds of a temporary guard; null for permanent items.</summary>
