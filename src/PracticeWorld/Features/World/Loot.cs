@@ -106,12 +106,14 @@ sealed class Loot : Feature
     internal static int GetPotion(Hero hero) =>
         ServerTables<ItemConfig>.All.Where(row => row.Effect1 == 3101 && row.UseLV <= hero.Level).MaxBy(static row => row.EffectValueA1)?.ID ?? 0;
 
-    /// <summary>A random piece of the hero's highest equipment set. Four of five pieces are for his own job; set pieces always are.</summary>
+    /// <summary>A random piece of the highest equipment set that the hero can wear. Four of five pieces are for his own job; set pieces always are.</summary>
     static int RollEquipment(Hero hero, bool suit)
     {
         const int jewels = 12;
+        // Each realm opens the set of its number.
+        int realm = Realms.GetRealm(hero);
         var fits = ServerTables<ItemConfig>.All.Where(row => row.EquipPlace is >= 1 and <= jewels && row.SuiteiD > 0 == suit
-            && row.ItemColor <= (suit ? 3 : 2) && row.UseLV <= hero.Level && row.ID >= 10000).ToArray();
+            && row.ItemColor <= (suit ? 3 : 2) && row.UseLV <= hero.Level && row.LV <= realm && row.ID >= 10000).ToArray();
         if (fits.Length == 0) return 0;
         int newest = fits.Max(static row => row.LV);
         bool mine = suit || Chance.Int(0, 5) > 0;
