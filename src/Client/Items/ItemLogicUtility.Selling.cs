@@ -7,6 +7,8 @@ public partial class ItemLogicUtility
 
     [Tunable("LifePotionlist")] int[] drugIDs { get; set; } = [];
     [Tunable("OneKeySellItemType")] int[] onekeySellTypes { get; set; } = [];
+    /// <summary>Types of items that have no other use than to be sold.</summary>
+    [Tunable("OneKeySellItemType", 2)] int[] souvenirTypes { get; set; } = [];
     readonly List<ItemModel> _sellItemlist = [];
 
     readonly HashSet<PackType> sorting = [];
@@ -49,6 +51,7 @@ public partial class ItemLogicUtility
         foreach (var place in BagItems.Where(GetCanSellEquipList).GroupBy(static item => Equipment.GetItemServerEquipPlace((int)item.itemId)))
             _sellItemlist.AddRange(FindWeaker(place));
         _sellItemlist.AddRange(FindOldPotions());
+        _sellItemlist.AddRange(BagItems.Where(item => item.config is { } row && souvenirTypes.Contains(row.Type)));
     }
 
     public bool GetCanSellEquipList(ItemModel item) =>

@@ -39,7 +39,7 @@ public class OneKeySellWin : Window
         ShowPrice();
     }
 
-    void ShowPrice() => _canSellMoneyText.Write($"{ItemsToSell.Sum(static item => item.config?.SilverPrice ?? 0)}");
+    void ShowPrice() => _canSellMoneyText.Write($"{ItemsToSell.Sum(static item => (item.config?.SilverPrice ?? 0) * (long)item.count)}");
 
     void RemoveItem(string guid)
     {
