@@ -9,7 +9,7 @@ sealed partial class Gatherings
     /// <summary>Objects that take longer to gather, with their seconds.</summary>
     static readonly Dictionary<int, double> longActions = new() { [15236] = 3 };
 
-    static readonly Dictionary<int, int> itemByNpc =
+    internal static readonly Dictionary<int, int> itemByNpc =
         new() { [MoonHerb] = Herb, [IronVein] = Ore, [8031] = 8201, [8032] = 8202, [8033] = 8203, [8034] = 8204, [8035] = 8205, [8036] = 8206 };
     /// <summary>Alchemy herbs by map. They grow beside the moon herbs.</summary>
     static readonly Dictionary<ushort, int> herbs = new()
