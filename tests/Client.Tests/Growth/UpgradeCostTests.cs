@@ -48,7 +48,8 @@ public class UpgradeCostTests
     [Fact]
     public void Every_step_of_strengthening_stars_and_old_tools_adds_an_attribute()
     {
-        var steps = ServerTables<ItemPlusConfig>.All.Select(static row => (Series: $"strengthening {row.type}", Step: row.level, Sum: row.attValue.Sum()))
+        var steps = ServerTables<ItemPlusConfig>.All
+            .Select(static row => (Series: $"strengthening {row.type}", Step: row.level, Sum: row.attValue.Sum()))
             .Concat(ServerTables<EquipStarConfig>.All.Select(static row =>
                 (Series: $"stars {row.Level} {row.EquipPlace}", Step: row.Star, Sum: row.BaseAttrInfo.Sum(static gain => gain.y))))
             .Concat(ServerTables<GodWeaponConfig>.All.Select(static row => (Series: row.Name, Step: row.Lv, Sum: row.AttrNum.Sum())));

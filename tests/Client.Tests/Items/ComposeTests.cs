@@ -142,7 +142,8 @@ public class ComposeTests
     {
         using var player = Player.AtHome(level: 170, prepare: static _ => ModelCenter.Instance.Init());
         var (play, hero) = (player.Play, player.World.Heroes.First());
-        var recipes = ItemCompoundConfig.GetValues().FindAll(static row => row.firstType == ComposeWinModel.Wings).OrderBy(static row => row.levelNeed);
+        var recipes = ItemCompoundConfig.GetValues().Where(static row => row.firstType == ComposeWinModel.Wings)
+            .OrderBy(static row => row.levelNeed);
         var worn = ItemConfig.GetValues().Where(static row => row.Type == 113).MinBy(static row => row.LV)!;
         player.World.RunAndWait(() => Store.GetPack(hero, PackType.Equip)[0] = new() { Item = worn.ID });
         foreach (var recipe in recipes)

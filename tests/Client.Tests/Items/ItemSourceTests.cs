@@ -8,8 +8,9 @@ namespace Client.Tests.Items;
 /// <summary>What a recipe, an upgrade, a quest or a window asks for can be got by a hero of that level.</summary>
 public class ItemSourceTests
 {
-    const int FirstItem = 100, RollsPerMap = 25, LastWornPlace = 13;
-    static readonly ushort[] levels = [.. Enumerable.Range(1, 30).Concat(Enumerable.Range(7, 34).Select(static step => step * 5)).Select(static level => (ushort)level)];
+    const int FirstItem = 100, RollsPerMap = 25, Souvenir = 90, LastWornPlace = 13;
+    /// <summary>All levels up to 30, then every fifth.</summary>
+    static readonly int[] levels = [.. Enumerable.Range(1, 200).Where(static level => level <= 30 || level % 5 == 0)];
 
     /// <summary>Items that features send by mail, and what unlocks the first pet and the first mount, which come with a quest.</summary>
     static readonly int[] fromFeatures = [9194, 9212, 9222, 9232, 9242, 9252, 9395, 6323, 6326, 6000, 3511];
@@ -74,10 +75,10 @@ public class ItemSourceTests
     static void AddLoot(Func<int, int, bool> add)
     {
         using var world = new TestWorld();
-        foreach (ushort level in levels)
+        foreach (int level in levels)
             foreach (byte job in (byte[])[1, 2])
             {
-                var hero = world.Add($"{level}_{job}", level, job);
+                var hero = world.Add($"{level}_{job}", (ushort)level, job);
                 void AddRolls(int rank, int monster) { foreach (var (item, _) in Loot.Roll(hero, rank, monster, hero.MapID)) add(item, level); }
                 foreach (var map in ServerTables<MapConfig>.All.Where(map => map.MapFBType == 0 && map.LV <= level))
                 {
@@ -121,12 +122,15 @@ public class ItemSourceTests
             .Concat(worn)
             .Concat(from step in QuestCatalog.Quests.Values.SelectMany(static steps => steps)
                     where step.Options.ContainsKey("item")
-                    select (Why: $"quest {step.Quest}", Item: int.Parse(step.Options["item"]), Level: ServerTables<PyTaskConfig>.Get(step.Quest)?.lv));
+                    let level = ServerTables<PyTaskConfig>.Get(step.Quest)?.lv
+                    select (Why: $"quest {step.Quest}", Item: int.Parse(step.Options["item"]), Level: level));
         string[] missing = [.. from need in asked
                                let row = ServerTables<ItemConfig>.Get(need.Item)!
                                let found = sources.GetValueOrDefault(row.ID, int.MaxValue)
                                where found == int.MaxValue || found > need.Level
                                select $"{need.Why} asks for {row.ID} {row.ItemName} at {need.Level}, got at {found}"];
         Assert.True(missing.Length == 0, string.Join('\n', missing.Distinct()));
+        // Quick selling takes souvenirs, so nobody may need them.
+        Assert.DoesNotContain(asked, static need => ServerTables<ItemConfig>.Get(need.Item)!.Type == Souvenir);
     }
 }

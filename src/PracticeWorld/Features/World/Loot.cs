@@ -106,7 +106,9 @@ sealed class Loot : Feature
     internal static int GetPotion(Hero hero) =>
         ServerTables<ItemConfig>.All.Where(row => row.Effect1 == 3101 && row.UseLV <= hero.Level).MaxBy(static row => row.EffectValueA1)?.ID ?? 0;
 
-    /// <summary>A random piece of the highest equipment set that the hero can wear. Four of five pieces are for his own job; set pieces always are.</summary>
+    /// <summary>
+    /// A random piece of the highest equipment set that the hero can wear. Four of five pieces are for his own job; set pieces always are.
+    /// </summary>
     static int RollEquipment(Hero hero, bool suit)
     {
         const int jewels = 12;
