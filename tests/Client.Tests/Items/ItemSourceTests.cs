@@ -133,4 +133,17 @@ public class ItemSourceTests
         // Quick selling takes souvenirs, so nobody may need them.
         Assert.DoesNotContain(asked, static need => ServerTables<ItemConfig>.Get(need.Item)!.Type == Souvenir);
     }
+
+    /// <summary>A new chest is offered to the player only if he has its key.</summary>
+    [Fact]
+    public void Quests_give_the_key_before_the_chest()
+    {
+        foreach (var text in ServerTables<TASKINFOConfig>.All)
+        {
+            int[] rewards = [.. Regex.Matches(text.show_writing, "id=([0-9]+) num").Select(static reward => int.Parse(reward.Groups[1].Value))];
+            foreach (var chest in ServerTables<ChestsConfig>.All)
+                if (rewards.Contains(chest.BoxID) && rewards.Contains(chest.ExpendItemID))
+                    Assert.True(Array.IndexOf(rewards, chest.ExpendItemID) < Array.IndexOf(rewards, chest.BoxID), text.code);
+        }
+    }
 }
