@@ -1,4 +1,5 @@
 using PracticeWorld;
+using PracticeWorld.Features;
 using Vexal.UI;
 
 namespace Client.Tests.Dungeons;
@@ -96,4 +97,34 @@ public class DiceRuleTests
         Wish(world, DiceRequest.Throw);
         Assert.Null(LastResult(world));
     });
+
+    /// <summary>
+    /// A hero does about two and a half times his attack as damage per second. A monster that heals itself by more than half of that could not be
+    /// beaten within the time limit by a hero of its level.
+    /// </summary>
+    [Fact]
+    public void No_monster_of_a_tower_heals_itself_faster_than_a_hero_can_fight()
+    {
+        const int healEffect = 1118;
+        const double maxShareOfAttack = 1.25;
+        using var world = new TestWorld();
+        double GetAttack(int level)
+        {
+            int attack = 0;
+            var hero = world.Add($"Hero of {level}", (ushort)level);
+            world.Do(() => attack = world.Get<HeroHealth>().GetAttributes(hero)[HeroAttributes.Attack]);
+            return attack;
+        }
+        var healers = from boss in ServerTables<SkyTowerConfig>.All.Select(static floor => floor.bossId)
+                          .Concat(ServerTables<RuneTowerFloorConfig>.All.Select(static floor => floor.BossId)).Distinct()
+                      let row = ServerTables<NPCConfig>.Get(boss)
+                      from skill in (int[])[row.Skill2, row.Skill3, row.Skill4, row.Skill5]
+                      let move = ServerTables<SkillConfig>.Get(skill)
+                      let heal = Monsters.Effect(move, healEffect)
+                      where heal is { Value2: 0 }
+                      select (Row: row, PerSecond: row.DHP * (heal.Value.Value1 / 10000.0) / (move.CoolDownTime / 1000.0));
+        Assert.NotEmpty(healers);
+        Assert.Empty(healers.Where(one => one.PerSecond > GetAttack(one.Row.NPCLV) * maxShareOfAttack)
+            .Select(static one => $"{one.Row.charName} heals {one.PerSecond:0} a second"));
+    }
 }
