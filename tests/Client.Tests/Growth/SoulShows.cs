@@ -7,8 +7,8 @@ namespace Client.Tests.Growth;
 /// <summary>Base of the classes that prepare soul windows: the hero has some souls equipped and others in the pack.</summary>
 abstract class SoulShow : WindowShow
 {
-    protected const int Stove = 9313, Table = 9314, Notebook = 9364, Coat = 9335, Axe = 9323, LastWord = 9325, Bell = 9368, TeaSet = 9400, Workshop = 9403,
-        Forge = 9422;
+    protected const int Stove = 9313, Table = 9314, Notebook = 9364, Coat = 9335, Axe = 9323, LastWord = 9325, Bell = 9368,
+        TeaSet = 9400, Workshop = 9403, Forge = 9422;
 
     protected static GatheringSoulModel Model => GatheringSoulModel.Instance;
 

@@ -46,7 +46,8 @@ public class PlacesTests
             var look = BuildScene(map);
             var born = MapConfig.Get(map)!.BornPoints[0];
             var ground = FindReachableGround(new((int)born.X, (int)born.Y));
-            Assert.True(look.ShownGround.Contains(ground.Min) && look.ShownGround.Contains(ground.Max), $"{look.ShownGround} has no room for {ground}");
+            var shown = look.ShownGround;
+            Assert.True(shown.Contains(ground.Min) && shown.Contains(ground.Max), $"{shown} has no room for {ground}");
         });
     }
 

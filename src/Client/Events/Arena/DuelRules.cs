@@ -11,7 +11,7 @@ public sealed class DuelRules
     /// Start place of the second fighter from the middle of the court; the first one starts on the opposite side. The camera shows them beside each
     /// other in the free part of the screen, not behind the buttons.
     /// </summary>
-    public static readonly Vector3 StartOffset = new(1.5f, 0, 4);
+    public static readonly Vector3 StartOffset = new(1.25f, 0, 2.5f);
     /// <summary>Range for the health of a simulated opponent, as a share of the hero's health.</summary>
     public const float MinOpponentHealth = 0.7f, MaxOpponentHealth = 0.95f;
 

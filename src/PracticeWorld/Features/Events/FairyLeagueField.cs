@@ -313,7 +313,8 @@ sealed partial class FairyLeagueField : GroupDungeon
                 .ToArray());
         AddIfChanged("familyWar_HelpInfo", ((byte[])[1, 2]).Select(side => new
         {
-            ResPoint = Math.Min(Math.Floor(war[side].Points), Rules.fairyWarResUpperLimit), MemCount = GetHeroes(meeting).Count(one => one.Side == side)
+            ResPoint = Math.Min(Math.Floor(war[side].Points), Rules.fairyWarResUpperLimit),
+            MemCount = GetHeroes(meeting).Count(one => one.Side == side)
             + Fighters.In(meeting.InstanceId).Count(one => one.Side == side),
             BuffResPoint = war[side].PickupPoints, BuffResPointPer = Clocks.ExactReal < war[side].FasterPointsUntil
             ? (int)(FasterPointsBonus * 10000) : 0, BuffAttrLV = war[side].AttackBuffLevel,

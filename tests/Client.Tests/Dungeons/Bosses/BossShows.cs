@@ -6,7 +6,8 @@ sealed class BossNotifyWinShow : WindowShow
 {
     public override void Open(string window)
     {
+        var warnings = bossSkillTipsConfig.GetValues();
         foreach (int mode in (int[])[1, 3])
-            BossNotify.Instance.Notify(bossSkillTipsConfig.GetValues().Where(row => row.mode == mode).MaxBy(static row => row.Content.Length)!.SkillID);
+            BossNotify.Instance.Notify(warnings.Where(row => row.mode == mode).MaxBy(static row => row.Content.Length)!.SkillID);
     }
 }

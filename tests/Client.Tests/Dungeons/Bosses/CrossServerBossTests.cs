@@ -45,6 +45,22 @@ public class CrossServerBossTests
         return Left(world, kind) == before - 1;
     }
 
+    /// <summary>On the way to a boss the hero must see its entrance before the fight begins.</summary>
+    [Fact]
+    public void A_boss_makes_its_entrance_for_a_hero_who_runs_up_to_it() => Fresh.Run(static () =>
+    {
+        const int farInCells = 35;
+        using var world = new TestWorld(level: 110);
+        EnterCrossServer(world, world.Hero);
+        world.Do(() =>
+        {
+            var boss = world.Get<Monsters>().FindBoss(HeronBossId, world.Hero.InstanceId)!;
+            (world.Hero.X, world.Hero.Y) = ((ushort)(boss.Position.X - farInCells), (ushort)boss.Position.Y);
+            world.Get<Monsters>().OnUpdate(0.1);
+        });
+        Assert.Equal((uint)HeronBossId, world.Last<HA712_tagMCNPCShow>()?.NPCID);
+    });
+
     [Fact]
     public void Chests_respawn_each_hour_and_a_day_allows_three() => Fresh.Run(static () =>
     {

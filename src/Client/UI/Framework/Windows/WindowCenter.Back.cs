@@ -20,7 +20,9 @@ public partial class WindowCenter
         else if (!MustBeAnswered(top)) Open<ExitGameWin>();
     }
 
-    /// <summary>True for windows over the game world that the player can't close, such as a victory. They have a button or close themselves.</summary>
+    /// <summary>
+    /// True for windows over the game world that the player can't close with this key, such as a victory. They have a button or close themselves.
+    /// </summary>
     static bool MustBeAnswered(Window? top) => StageLoad.Instance.stageType == Stage.E_StageType.Dungeon
         && top?.windowInfo.windowType is WindowType.Normal or WindowType.Modal;
 
