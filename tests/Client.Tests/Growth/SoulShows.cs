@@ -7,7 +7,7 @@ namespace Client.Tests.Growth;
 /// <summary>Base of the classes that prepare soul windows: the hero has some souls equipped and others in the pack.</summary>
 abstract class SoulShow : WindowShow
 {
-    protected const int Stove = 9313, Table = 9314, Notebook = 9364, Coat = 9335, Axe = 9323, LastWord = 9325, Bell = 9368,
+    protected const int Stove = 9313, Table = 9314, Book = 9364, Coat = 9335, Axe = 9323, LastWord = 9325, Bell = 9368,
         TeaSet = 9400, Workshop = 9403, Forge = 9422;
 
     protected static GatheringSoulModel Model => GatheringSoulModel.Instance;
@@ -40,7 +40,7 @@ abstract class SoulShow : WindowShow
     public override void Open(string window)
     {
         // Two of them have the longest names.
-        EquipSouls(Notebook, Coat, Bell, Forge);
+        EquipSouls(Book, Coat, Bell, Forge);
         AddSouls(Stove, 9344, 9313, 9352, 9332, 9378, 9391, 9392, Workshop, 9322);
         base.Open(window);
     }

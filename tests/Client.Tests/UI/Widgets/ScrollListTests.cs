@@ -59,6 +59,18 @@ public class ScrollListTests
     });
 
     [Fact]
+    public void A_list_whose_scrolling_is_off_before_it_is_visible_can_not_be_dragged() => Fresh.Run(static () =>
+    {
+        var play = new Stepper();
+        var list = CreateList("hidden=\"true\"");
+        list.vertical = false;
+        FillRows(list, 20);
+        list.Owner.Active = true;
+        play.Run(2);
+        Assert.False(list.mScrollRect.Vertical);
+    });
+
+    [Fact]
     public void Cells_are_filled_for_their_row() => Fresh.Run(static () =>
     {
         var play = new Stepper();
