@@ -47,7 +47,7 @@ public class CustomScenePlayTests
     [Fact] public void The_hazy_region_boss_scene_can_be_won() => Fresh.Run(static () => PlayScene(2000, 2000));
     [Fact] public void The_straw_jail_scene_can_be_won() => Fresh.Run(static () => PlayScene(31250, 31250));
 
-    // The hero starts the scene by talking to an NPC. It has no result message, and ends when everything is gathered.
+    // The hero starts the scene by talking to an NPC. It has no result message, and ends when auto-play has gathered everything.
     [Fact] public void The_meadow_scene_ends_when_everything_is_gathered() => Fresh.Run(static () =>
     {
         using var player = Player.AtHome();
@@ -56,7 +56,9 @@ public class CustomScenePlayTests
         Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen("SideDoorsWin")));
         player.Play.Wait(0.5).Click("Door6");
         Assert.True(player.Sees(static () => IsOnMap(3240), 40), "in");
-        Assert.True(PlayUntil(player, static () => IsOnMap(Village), 90), "out");
+        player.Play.Wait(1);
+        Hero.Behaviour.StartHandupAI();
+        Assert.True(player.Sees(static () => IsOnMap(Village), 90), "out");
     });
 
     [Fact] public void A_guest_dialogue_scene_can_be_completed() => Fresh.Run(static () =>
