@@ -73,7 +73,10 @@ sealed class BagCleaner(Controls controls, Diary diary, bool usesItems)
         foreach (var item in Items.Where(static item => item.config is { } row && usableTypes.Contains(row.Type)
             && !ItemLogicUtility.Instance.IsThanksItem(row.ID)).ToArray())
         {
-            ItemOperateUtility.Instance.GotoUseItem(item.guid);
+            // Of a whole stack, as many are used as the game allows in a day.
+            int count = Math.Min(item.count, PackModel.Instance.GetUsesLeft(item.config!));
+            if (item.config!.BatchUse != 0 && count > 1) ItemOperateUtility.Instance.UseItem(item.guid, count);
+            else ItemOperateUtility.Instance.GotoUseItem(item.guid);
             controls.Wait(0.5);
             for (int i = 0; i < 4 && Windows.ExistAnyFullScreenOrMaskWin(); i++) controls.Escape();
         }

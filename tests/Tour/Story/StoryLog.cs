@@ -4,6 +4,8 @@ using Vexal.UI;
 sealed class StoryLog(Controls controls, Diary diary)
 {
     const double StandstillSeconds = 40, LongQuestSeconds = 600, StatusSeconds = 120;
+    /// <summary>If the player does something for a longer time, for example with the bag, the rest doesn't count as a standstill.</summary>
+    const double MaxCountedSeconds = 5;
 
     readonly List<string> longQuests = [];
     /// <summary>Windows that are always open, such as the main interface.</summary>
@@ -13,7 +15,7 @@ sealed class StoryLog(Controls controls, Diary diary)
     readonly ulong firstExp = PlayerDatas.Instance.baseData.TotalExp;
     int quest, lowestHealth = 100, deaths, standstills;
     string questName = "";
-    double questSince, standingSince, nextStatus;
+    double questSince, standingSeconds, lastUpdate, nextStatus;
     bool wasDead, isStandstillReported;
     Vector3 position;
 
@@ -27,6 +29,7 @@ sealed class StoryLog(Controls controls, Diary diary)
 
     /// <summary>Who leads the hero, where he is, and which windows are open: what one needs to know when he doesn't get on.</summary>
     string Status => $"{Data.hero?.State} at {Data.hero?.Pos:0}, led by {HeroControl.Instance.Leader}"
+        + (Data.hero is { State: E_ActorState.Idle } hero && !hero.IsIdle() ? ", his animation is not that of an idle hero" : "")
         + (HeroControl.Instance.AreQuestsPaused ? ", quests are paused" : "")
         + (NewBieCenter.Instance.inGuiding ? $", in lesson {NewBieCenter.Instance.currentGuide}" : "")
         + (WindowCenter.Instance.CanUseKeys() ? "" : ", keys are ignored")
@@ -84,14 +87,16 @@ sealed class StoryLog(Controls controls, Diary diary)
     {
         if (Data.hero is { } hero && hero.Pos == position)
         {
-            if (isStandstillReported || controls.Played - standingSince < StandstillSeconds) return;
+            standingSeconds += Math.Min(MaxCountedSeconds, controls.Played - lastUpdate);
+            lastUpdate = controls.Played;
+            if (isStandstillReported || standingSeconds < StandstillSeconds) return;
             isStandstillReported = true;
             standstills++;
             diary.Write($"stands still: {Status}");
             return;
         }
         position = Data.hero?.Pos ?? default;
-        standingSince = controls.Played;
+        (standingSeconds, lastUpdate) = (0, controls.Played);
         isStandstillReported = false;
     }
 

@@ -48,8 +48,8 @@ sealed class StoryPlayer(StoryOptions options, Controls controls, Diary diary)
     public bool HasFinished { get; private set; }
 
     /// <summary>What the main quest asks for now, with its link.</summary>
-    static string QuestText => Quests.TryGetTaskData(Quests.currentMission, out var quest)
-        ? TASKINFOConfig.Get(quest.InforList)?.show_writing ?? "" : "";
+    static string QuestText => Quests.TryGetTaskData(Quests.currentMission, out var quest) ? GetText(quest) : "";
+    static string GetText(MissionDetailDates quest) => TASKINFOConfig.Get(quest.InforList)?.show_writing ?? "";
 
     public void Act()
     {
@@ -102,11 +102,12 @@ sealed class StoryPlayer(StoryOptions options, Controls controls, Diary diary)
         if (Quests.GetTaskStatus(Quests.currentMission) != TaskModel.TaskStatus.Normal) return null;
         if (pausedQuests.IsOver(HeroControl.Instance.AreQuestsPaused)) return "PAUSED: quests have been paused for 30 s";
         if (otherHunt.IsOver(IsHuntingSomethingElse(hero))) return "the hero hunts what the quest doesn't ask for";
-        return standstill.IsOver(IsDoingNothing(hero)) ? "stood 15 s" : null;
+        return standstill.IsOver(IsDoingNothing) ? "stood 15 s" : null;
     }
 
     /// <summary>A hero who gathers something, or who has won a dungeon and waits for the exit, also stands.</summary>
-    static bool IsDoingNothing(GA_Hero hero) => hero.IsIdle() && !PrepareHandler.Instance.isPreparing && !Quests.IsDungeon();
+    static bool IsDoingNothing =>
+        HeroControl.Instance.Leader == HeroLeader.Nobody && !PrepareHandler.Instance.isPreparing && !Quests.IsDungeon();
 
     static bool IsHuntingSomethingElse(GA_Hero hero) => hero.aiHandler.IsAuto() && !Quests.IsDungeon()
         && !QuestText.Contains($"movenpc={hero.aiHandler.HuntedNpcID}");
@@ -114,7 +115,7 @@ sealed class StoryPlayer(StoryOptions options, Controls controls, Diary diary)
     /// <summary>Does side quests, or hunts for experience, while the story doesn't go on.</summary>
     void FindOtherWork(GA_Hero hero)
     {
-        if (!rest.IsOver(hero.IsIdle() && !hero.aiHandler.IsAuto())) return;
+        if (!rest.IsOver(HeroControl.Instance.Leader == HeroLeader.Nobody)) return;
         if (options.FollowsSideQuests && TryFollowSideQuest()) return;
         HasFinished = IsStoryOver && !options.OnlyHunts;
         if (HasFinished) return;
@@ -154,6 +155,7 @@ sealed class StoryPlayer(StoryOptions options, Controls controls, Diary diary)
         return false;
     }
 
-    static bool IsSideQuestOpen(MissionDetailDates quest) =>
-        quest.ID != FerryQuest && quest.MissionState != Done && Quests.GetTaskStatus(quest.ID) is TaskModel.TaskStatus.Normal or TaskModel.TaskStatus.None;
+    /// <summary>Steps that don't lead to a person or a monster, such as a purchase, are left to real players.</summary>
+    static bool IsSideQuestOpen(MissionDetailDates quest) => quest.ID != FerryQuest && GetText(quest).Contains("movenpc=")
+        && quest.MissionState != Done && Quests.GetTaskStatus(quest.ID) is TaskModel.TaskStatus.Normal or TaskModel.TaskStatus.None;
 }
