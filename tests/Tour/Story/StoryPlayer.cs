@@ -34,7 +34,7 @@ sealed class StoryPlayer(StoryOptions options, Controls controls, Diary diary)
     readonly Prompts prompts = new(controls, diary);
     readonly BagCleaner bag = new(controls, diary, usesItems: options.Grows);
     readonly HeroUpgrades upgrades = new(controls, diary);
-    readonly Patience pausedQuests = new(30), otherHunt = new(15), standstill = new(15), rest = new(1.5);
+    readonly Patience pausedQuests = new(30), otherHunt = new(15), standstill = new(15), rest = new(1.5), emptyHunt = new(30);
     /// <summary>By id and step of a side quest, when the player first followed it.</summary>
     readonly Dictionary<(int, int), double> sideQuests = [];
     bool isHunting;
@@ -115,7 +115,10 @@ sealed class StoryPlayer(StoryOptions options, Controls controls, Diary diary)
     /// <summary>Does side quests, or hunts for experience, while the story doesn't go on.</summary>
     void FindOtherWork(GA_Hero hero)
     {
-        if (!rest.IsOver(HeroControl.Instance.Leader == HeroLeader.Nobody)) return;
+        bool isIdle = rest.IsOver(HeroControl.Instance.Leader == HeroLeader.Nobody);
+        // The boss of a side quest may be away for ten minutes.
+        bool hasNoTarget = emptyHunt.IsOver(hero.aiHandler.IsAuto() && hero.SelectTarget is null);
+        if (!isIdle && !hasNoTarget) return;
         if (options.FollowsSideQuests && TryFollowSideQuest()) return;
         HasFinished = IsStoryOver && !options.OnlyHunts;
         if (HasFinished) return;
