@@ -3,6 +3,12 @@ using Vexal.UI;
 // The ways to close connections. Even if something fails, the state and the busy flags are correct afterwards.
 public partial class GameNetSystem
 {
+    /// <summary>
+    /// Raised when the player returns to the login screen, before its map is loaded. A feature ends here what must not go on without a hero. A
+    /// reconnect doesn't raise it.
+    /// </summary>
+    public static event Action? logOutEvent;
+
     static LoginModel Login => LoginModel.Instance;
 
     /// <summary>Closes both connections. The player decides how to continue.</summary>
@@ -32,14 +38,10 @@ public partial class GameNetSystem
     public void LoginOut()
     {
         crossServerConnected_Loigc = false;
-        // Otherwise a duel that ends with its map would load the map outside, over the login screen.
-        ClientDungeonStageUtility.SetClientDungeon(false, 0);
-        // Its next step would open windows over the login screen. After the login it continues at the stored step.
-        PreFightMission.Instance.CancelPrologue();
         CloseBoth();
         netState = NetState.NerverConnect;
         ClearBusyFlags();
-        CrossServerLogin.Instance.CancelMatch();
+        Signals.RaiseEach(logOutEvent);
         WindowJumpMgr.Instance.ClearJumpData();
         StageLoad.Instance.LoadClientMap(StageLoadProcessor.LoginMap);
         NetLinkWin.Hide();

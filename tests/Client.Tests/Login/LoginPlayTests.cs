@@ -210,4 +210,24 @@ public class LoginPlayTests
         Assert.True(player.Play.WaitUntil(() => WindowCenter.Instance.IsOpen("AssetUpdateConfirmWin"), 60));
         Assert.True(GameNotice.HasNotice());
     });
+
+    // The first player logs out while a window is still waiting until he is free. It must not open for the next one.
+    [Fact]
+    public void Waiting_windows_do_not_open_for_the_next_player() => Fresh.Run(static () =>
+    {
+        using var player = Player.AtHome();
+        player.World.RunAndWait(() => player.World.Accounts.GetOrCreate("Ben").Hero =
+            new() { ID = 8, Name = "Ben", Job = 1, Level = 34, Began = 34, MapID = MapIds.Village, X = 150, Y = 150 });
+        static bool IsMailOpen() => WindowCenter.Instance.IsOpen<MailFrameWin>();
+        WindowCenter.Instance.Open<KnapSackWin>();
+        Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<KnapSackWin>()));
+        PopupWindowsProcessor.Instance.Add(nameof(MailFrameWin));
+        Player.Net.LoginOut();
+        Assert.True(player.Sees(static () => StageLoad.Instance is { isLoading: false, currentStage: LoginStage }, 10));
+        player.LogIn("Ben");
+        Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<MainInterfaceWin>(), 30));
+        Assert.False(player.Sees(IsMailOpen, 5));
+        PopupWindowsProcessor.Instance.Add(nameof(MailFrameWin));
+        Assert.True(player.Sees(IsMailOpen, 5));
+    });
 }

@@ -87,6 +87,39 @@ public class PrologueTests
             && Open<MainInterfaceWin>(), 40));
     });
 
+    // The player goes to the login screen during the last talk. Its next step must not open windows there. After the login the talk begins again.
+    [Fact] public void A_logout_interrupts_the_prologue() => Fresh.Run(static () =>
+    {
+        using var player = Start();
+        CreateHero(player);
+        player.World.RunAndWait(() =>
+        {
+            var hero = player.World.Heroes.First();
+            foreach (uint step in (uint[])[1, 1000, 2, 1007]) player.World.Handle(hero, new CA225_tagCMClientTaskCount { CountID = step });
+        });
+        Assert.True(player.Sees(static () => Prologue.StatusIs(GuardianQuest, Done) && Open<GuideDialogueWin>(), 20));
+        player.Play.Wait(1);
+        Player.Net.LoginOut();
+        Assert.True(player.Sees(static () => StageLoad.Instance is { isLoading: false, currentStage: LoginStage }, 10));
+        Assert.False(player.Sees(static () => Open<GuideDialogueWin>() || Open<TreasureSelectWin>(), 5));
+        player.Play.Type("m_Account", "Ann").Click("m_EnterGame");
+        Assert.True(player.Sees(Open<SelectRoleWin>, 40));
+        player.Play.Wait(0.5).Click("m_Begin");
+        Assert.True(player.Sees(static () => Prologue.StatusIs(GuardianQuest, Done) && Open<GuideDialogueWin>(), 40));
+    });
+
+    // A new level must not send the first quest of the story, because the prologue uses the same ids for its steps.
+    [Fact] public void The_story_waits_for_the_end_of_the_prologue()
+    {
+        using var world = new TestWorld();
+        world.World.Prologue = true;
+        var hero = world.Add("Ben", level: 1);
+        world.RunAfter(0, () => world.Get<PracticeWorld.Features.Quests>().OnLevelUp(hero));
+        Assert.Empty(world.Sent.OfType<H0827_tagMissionDesc>());
+        world.Ask(new CA225_tagCMClientTaskCount { CountID = 3 }, hero);
+        Assert.NotEmpty(world.Sent.OfType<H0827_tagMissionDesc>());
+    }
+
     static void Reconnect(Player player)
     {
         PracticeWorld.NetworkFaults.Drop(player.World);

@@ -41,9 +41,15 @@ public partial class CrossServerOneVsOneModel : Model, IBeforePlayerDataInitiali
     public override void Init()
     {
         IsMatching = false;
+        GameNetSystem.logOutEvent += StopSearch;
         CreateDayAwards();
         SetHonorRedpoint();
     }
+
+    public override void UnInit() => GameNetSystem.logOutEvent -= StopSearch;
+
+    /// <summary>After a reconnect the search goes on. After a logout it doesn't: the player no longer expects to be called to a duel.</summary>
+    void StopSearch() => IsMatching = IsSearchRequested = false;
 
     public void OnBeforePlayerDataInitialize()
     {

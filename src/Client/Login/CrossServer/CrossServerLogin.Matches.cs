@@ -7,6 +7,8 @@ public partial class CrossServerLogin
 
     Clock? matchClock;
 
+    public CrossServerLogin() => GameNetSystem.logOutEvent += CancelMatch;
+
     /// <summary>The current duel.</summary>
     public CrossServerOneVsOne oneVsOnePlayerData { get; private set; }
 
@@ -44,7 +46,7 @@ public partial class CrossServerLogin
         else CrossServerOneVsOneLogin();
     }
 
-    /// <summary>Called when the player leaves the game, so that the duel doesn't start any more.</summary>
+    /// <summary>The player has logged out, so the duel doesn't start any more.</summary>
     internal void CancelMatch()
     {
         Clock.Stop(matchClock);

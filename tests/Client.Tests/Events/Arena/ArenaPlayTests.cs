@@ -59,6 +59,21 @@ public class ArenaPlayTests
         Assert.Equal(1, CrossServerOneVsOnePlayerInfo.Instance.DayPKCount);
     });
 
+    // The player goes to the login screen during a match, and later while an opponent is searched for. Neither goes on.
+    [Fact] public void A_logout_ends_a_match_and_a_search() => Fresh.Run(static () =>
+    {
+        using var player = Player.AtHome(80);
+        StartMatching(player);
+        Assert.True(player.Sees(static () => IsOnMap(MapIds.DuelRoom), 60), DescribeState());
+        Player.Net.LoginOut();
+        Assert.True(player.Sees(static () => StageLoad.Instance is { isLoading: false, currentStage: LoginStage }, 10));
+        Assert.False(player.Sees(static () => StageLoad.Instance.isLoading || !WindowCenter.Instance.IsOpen<LoginWin>(), 3), "the login screen closed");
+        player.EnterWorld();
+        Duels.IsMatching = true;
+        Player.Net.LoginOut();
+        Assert.False(Duels.IsMatching);
+    });
+
     // Two players are matched on the cross-server. All rounds are fought there, and both return.
     [Fact] public void Two_players_fight_a_match_on_the_cross_server() => Fresh.Run(static () =>
     {

@@ -12,7 +12,7 @@ public class PopupWindowsProcessor : SingletonMonobehaviour<PopupWindowsProcesso
     PopupWindow currentWindow;
 
     /// <summary>The next hero must not see windows that were meant for the last one.</summary>
-    public PopupWindowsProcessor() => DTC0102_tagCDBPlayer.switchAccountEvent += popupWindowQueue.Clear;
+    protected override void OnCreated() => DTC0102_tagCDBPlayer.switchAccountEvent += popupWindowQueue.Clear;
 
     public void Add(string name, int functionId = 0)
     {

@@ -22,6 +22,8 @@ public static partial class ClientDungeonStageUtility
         if (isInitialized) return;
         isInitialized = true;
         DTC0102_tagCDBPlayer.switchAccountEvent += ClearAccountState;
+        // Otherwise a duel, which ends with its map, would load the map outside over the login screen.
+        GameNetSystem.logOutEvent += static () => SetClientDungeon(false, 0);
         DTC0403_tagPlayerLoginLoadOK.playerLoginOkEvent += OnLoginOk;
         StageLoad.Instance.onStageLoadFinish += OnMapLoaded;
     }

@@ -33,8 +33,8 @@ public partial class PreFightMission
         End();
     }
 
-    /// <summary>Called when another account logs in, or when the server says that there is no prologue.</summary>
-    internal void CancelPrologue()
+    /// <summary>Called when the player logs out, when another account logs in, or when the server says that there is no prologue.</summary>
+    void CancelPrologue()
     {
         if (IsFinished()) return;
         End();

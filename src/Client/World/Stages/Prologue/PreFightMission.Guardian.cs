@@ -216,7 +216,6 @@ public partial class PreFightMission
         RestoreAttack();
         OpenDialogue(1003, () =>
         {
-            if (mDestroy) return;
             TreasureModel.Instance.SetUnlockAnim(HumanTreasures, FirstTreasure);
             FabaoFlyFinished(0);
         });

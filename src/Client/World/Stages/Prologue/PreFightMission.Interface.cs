@@ -77,10 +77,11 @@ public partial class PreFightMission
 
     static void HideMessage() { if (Windows.IsOpen(MessageWindow)) Windows.Close(MessageWindow); }
 
-    static void OpenDialogue(int dialogue, Action? then)
+    /// <param name="then">Called when the player has read the dialogue, but not if the prologue has ended and closed it.</param>
+    void OpenDialogue(int dialogue, Action then)
     {
         var talk = GuideDialogueModel.Instance;
-        (talk.dialogID, talk.onClose) = (dialogue, then);
+        (talk.dialogID, talk.onClose) = (dialogue, () => { if (!mDestroy) then(); });
         Windows.Open(DialogueWindow);
     }
 

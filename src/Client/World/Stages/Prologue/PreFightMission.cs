@@ -44,7 +44,12 @@ public partial class PreFightMission : Singleton<PreFightMission>
     public List<RefreshNpcHandler> refreshNpcHandlerList { get; } = [];
     public Dictionary<uint, List<WalkBlock>> s_MissionImpasseDict { get; } = [];
 
-    public PreFightMission() => DTC0102_tagCDBPlayer.switchAccountEvent += CancelPrologue;
+    public PreFightMission()
+    {
+        DTC0102_tagCDBPlayer.switchAccountEvent += CancelPrologue;
+        // The next step would open windows over the login screen. After the next login the prologue continues at the step that the server has stored.
+        GameNetSystem.logOutEvent += CancelPrologue;
+    }
 
     static GA_Hero? Hero => PlayerDatas.Instance.hero;
     static GAMgr Actors => GAMgr.Instance;
