@@ -12,7 +12,7 @@ public static class QuietOffers
     public static bool MayOpen(string offer) =>
         IsIdle && (TimeUtility.ServerNow - TimeUtility.createRoleTime).TotalMinutes >= QuietMinutesAfterCreation && !WasSeen(offer);
 
-    /// <summary>True if the hero isn't fighting and no window covers the screen.</summary>
+    /// <summary>True if the hero is alive and isn't fighting, and no window covers the screen.</summary>
     static bool IsIdle
     {
         get
@@ -20,7 +20,10 @@ public static class QuietOffers
             var windows = WindowCenter.Instance;
             return windows.IsOpen<MainInterfaceWin>() && !windows.ExistAnyFullScreenOrMaskWin() && !NewBieCenter.Instance.inGuiding
                 && PlayerDatas.Instance.hero is
-                { LockTarget: null, State: not (E_ActorState.CommonAtk or E_ActorState.CastSkill or E_ActorState.Hurt or E_ActorState.Die) };
+                {
+                    ActorInfo.serverDie: false, LockTarget: null,
+                    State: not (E_ActorState.CommonAtk or E_ActorState.CastSkill or E_ActorState.Hurt or E_ActorState.Die),
+                };
         }
     }
 

@@ -17,4 +17,16 @@ public class OfferTests
         Assert.True(player.Sees(static () => !Windows.IsOpen(FirstTimeRechargeModel.Trial) && Windows.IsOpen("MailFrameWin"), 5));
         Assert.False(QuietOffers.WasDeclined(FirstTimeRechargeModel.Trial));
     });
+
+    /// <summary>A dead hero's player has to choose how to revive. The offer would cover that choice, so it opens afterwards.</summary>
+    [Fact]
+    public void The_trial_weapon_is_not_offered_to_a_dead_hero() => Fresh.Run(static () =>
+    {
+        using var player = Player.AtHome(60, 10020);
+        player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.HeroHealth>().Damage(player.World.Heroes.First(), uint.MaxValue));
+        Assert.True(player.Sees(static () => Windows.IsOpen<RebornWin>(), 5));
+        Assert.False(FirstTimeRechargeModel.Instance.OpenFirstChargeTrialWin());
+        player.Play.Wait(0.5).Click("Safe place");
+        Assert.True(player.Sees(static () => Windows.IsOpen(FirstTimeRechargeModel.Trial), 10));
+    });
 }

@@ -104,9 +104,17 @@ public class FirstTimeRechargeModel : Model, IBeforePlayerDataInitialize, IPlaye
 
     public static void TryOutSend() => GameNetSystem.Instance.SendInfo(new CA511_tagCMTryFirstGoldItem());
 
-    /// <summary>Opens the trial window if the player is idle and hasn't declined it. Returns whether it opened.</summary>
+    /// <summary>
+    /// Opens the trial window if the player is idle and hasn't declined it. Returns whether it opened. While the hero is dead it waits, because the
+    /// player has to choose how to revive.
+    /// </summary>
     public bool OpenFirstChargeTrialWin()
     {
+        if (PlayerDeadModel.Instance.playerIsDie)
+        {
+            isTrialPending = IsTryOut == Offered;
+            return false;
+        }
         if (IsTryOut != Offered || IsDungeon() || Windows.IsOpen(Trial) || IsTreasureShowing || QuietOffers.WasDeclined(Trial)
             || !QuietOffers.MayOpen(Trial)) return false;
         Windows.Open(Trial);
