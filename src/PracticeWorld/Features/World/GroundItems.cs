@@ -12,6 +12,8 @@ public sealed class GroundItems : Feature
     /// </summary>
     const float Reach = 14;
     const byte PlayerOwner = 1;
+    /// <summary>User data with which only the owner's client shows the item. The automatic of other heroes would try to pick it up.</summary>
+    const string OwnerOnly = """{"5":1}""";
 
     sealed record GroundItem(int Item, int Count, Place At, uint Owner, double Until, bool IsBossLoot)
     {
@@ -34,7 +36,7 @@ public sealed class GroundItems : Feature
     static void Show(Hero hero, ushort id, GroundItem find) => hero.Send(new H0701_tagItemDrop
     {
         DropID = id, ItemTypeID = (uint)find.Item, PosX = find.At.CellX, PosY = find.At.CellY, OwnerType = PlayerOwner, OwnerID = find.Owner,
-        RemainTime = (uint)Math.Max(0, (find.Until - Clocks.ExactReal) * 1000), UserData = "{}",
+        RemainTime = (uint)Math.Max(0, (find.Until - Clocks.ExactReal) * 1000), UserData = OwnerOnly,
     });
 
     public override void OnMapEntered(Hero hero) { foreach (var (id, find) in items) if (find.At.Map == hero.MapID && find.At.InstanceId == hero.InstanceId) Show(hero, id, find); }
