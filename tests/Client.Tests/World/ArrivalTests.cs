@@ -31,6 +31,24 @@ public class ArrivalTests
         Assert.All(arrived, place => Assert.InRange(place.DistanceTo(point), 0, 8));
     }
 
+    // Ben still stands where all heroes begin when Ann's new hero enters the world. In the prologue they don't see each other.
+    [Theory, InlineData("Ann@40", false), InlineData("Ann", true)]
+    public void A_new_hero_does_not_stand_inside_another_one(string account, bool isInPrologue) => Fresh.Run(() =>
+    {
+        using var player = new Player();
+        player.World.Prologue = true;
+        player.World.RunAndWait(() =>
+        {
+            var place = Place.SpawnPoint(isInPrologue ? (ushort)10000 : (ushort)MapIds.Village);
+            player.World.Accounts.GetOrCreate("Ben").Hero =
+                new() { ID = 8, Name = "Ben", Job = 2, Level = 1, MapID = place.Map, X = place.CellX, Y = place.CellY, IsInWorld = true };
+        });
+        player.EnterWorld(account);
+        player.Play.Wait(1);
+        if (isInPrologue) Assert.Null(GAMgr.Instance.GetBySID(8));
+        else Assert.True(Vector3.Distance(GAMgr.Instance.GetBySID(8)!.Pos, PlayerDatas.Instance.hero!.Pos) > 1);
+    });
+
     [Fact]
     public void Arrival_points_are_walkable() => Fresh.Run(static () =>
     {

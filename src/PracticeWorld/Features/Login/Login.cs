@@ -81,7 +81,16 @@ sealed class Login : Feature
         // The server may have been stopped while the hero was in a dungeon.
         if (session.Server == ServerType.Main && !CrossServer.IsOnCrossServer(hero)
             && ServerTables<MapConfig>.Get(hero.MapID) is { MapFBType: not 0 }) Dungeons.ReturnOffline(hero);
+        if (session.Server == ServerType.Main) LeaveSpawnPoint(hero);
         SendHero(session, hero);
+    }
+
+    /// <summary>New heroes begin at the same point. If another hero is still standing there, the one who logs in is placed beside him.</summary>
+    void LeaveSpawnPoint(Hero hero)
+    {
+        if (CrossServer.IsOnCrossServer(hero) || Place.Of(hero) != Place.SpawnPoint(hero.MapID)) return;
+        var free = World.Get<ArrivalPlaces>().FindFree(hero, Place.Of(hero));
+        (hero.X, hero.Y) = (free.CellX, free.CellY);
     }
 
     /// <summary>

@@ -7,6 +7,7 @@ namespace PracticeWorld.Features;
 sealed class Prologue : Feature
 {
     const ushort PrologueMap = 10000;
+    const int FirstInstanceId = 8_000_000;
     const byte Begun = 1, Done = 2;
     const uint PrologueMission = 1, Talk = 1000, Stones = 1001, GuardianMission = 1002;
     /// <summary>Progress that the client reports.</summary>
@@ -24,6 +25,9 @@ sealed class Prologue : Feature
         var born = Place.SpawnPoint(PrologueMap);
         (hero.MapID, hero.X, hero.Y) = (PrologueMap, born.CellX, born.CellY);
     }
+
+    /// <summary>Each client puts its hero at the same places of the story, so new players must not see each other here.</summary>
+    public override void FillRecord(Hero hero, H0102_tagCDBPlayer record) { if (IsActive(hero)) hero.InstanceId = FirstInstanceId + (int)hero.ID; }
 
     public override void OnLogin(Hero hero)
     {
