@@ -97,7 +97,7 @@ sealed partial class CrossServerArena
     {
         court.Paused = (court.NextStepAt - Clocks.ExactReal, court.Next, court.IsFighting);
         court.IsFighting = false;
-        Tick(court, DungeonCoolDownType.PlayerLeave, ReconnectSeconds);
+        foreach (var hero in court.Sides) if (court.IsThere(hero)) hero.SendCountdown(DungeonCoolDownType.PlayerLeave, ReconnectSeconds);
         SetNextStep(court, ReconnectSeconds, () =>
         {
             foreach (var hero in court.Sides) if (!court.IsThere(hero)) World.Get<CrossServer>().SendHome(hero);
@@ -110,6 +110,7 @@ sealed partial class CrossServerArena
         if (court.Paused is not var (seconds, next, fights)) return;
         if (!court.IsThere(court.Other(returned))) { returned.SendCountdown(DungeonCoolDownType.PlayerLeave, court.NextStepAt - Clocks.ExactReal); return; }
         (court.Paused, court.IsFighting) = (null, fights);
+        Tick(court, DungeonCoolDownType.PlayerLeave, 0);
         seconds = court.HasWall ? SecondsBeforeRound : Math.Max(seconds, SecondsAfterRound);
         // The returned player's client needs the countdown and the wall that separates the fighters before a round.
         if (court.HasWall) Wall(court, stands: true);

@@ -170,6 +170,22 @@ public class ArenaRuleTests
             return (ann.Saved<CrossServerArena.SeasonRecord>().Won, ben.Saved<CrossServerArena.SeasonRecord>().Fought, GetsLeftEarlyNotice(),
                 GetsLeftEarlyNotice());
         }, (1, 1, true, false)),
+        new("the countdown for a missing opponent is sent only to the one who waits, and ends when he is back", 80, static world =>
+        {
+            var (ann, ben) = (world.Hero, world.Add("Ben", 80));
+            foreach (var hero in (Hero[])[ann, ben]) world.Ask(new CC101_tagCMCrossRealmPKMatch { Type = 1 }, hero);
+            void Arrive(Hero hero) => world.Do(() => { hero.IsInWorld = true; world.Get<CrossServerArena>().OnMapEntered(hero); });
+            int[] GetCountdowns() => [.. world.Sent.OfType<H0431_tagTimeTick>().Where(static one => one.Type == (byte)DungeonCoolDownType.PlayerLeave)
+                .Select(static one => (int)one.Tick)];
+            Arrive(ann);
+            Arrive(ben);
+            world.Wait(4);
+            world.Do(() => { world.Sent.Clear(); world.Get<CrossServer>().OnCrossServerDisconnected(ben); });
+            world.Wait(1);
+            int sent = GetCountdowns().Length;
+            Arrive(ben);
+            return (sent, GetCountdowns()[^1]);
+        }, (1, 0)),
         new("who wins a duel between two players has won, also when his line breaks at the last blow", 80, static world =>
         {
             var (ann, ben) = (world.Hero, world.Add("Ben", 80));
