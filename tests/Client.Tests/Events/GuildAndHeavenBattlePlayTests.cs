@@ -51,7 +51,8 @@ public class GuildAndHeavenBattlePlayTests
         Assert.Equal(15u, Has(player, Money.Honour) - had);
     });
 
-    // Two players who have both beaten a simulated opponent wait at the same time and are matched.
+    // Two players who have both beaten a simulated opponent wait at the same time and are matched. The attack button finds the other player, and so
+    // does auto-play on both sides.
     [Fact]
     public void Two_players_are_matched_in_the_heaven_battle() => Fresh.Run(static () =>
     {
@@ -71,6 +72,18 @@ public class GuildAndHeavenBattlePlayTests
         // The duel begins with both on opposite sides of the arena.
         Assert.True(Vector3.Distance(GAMgr.Instance.GetBySID(Ben)!.Pos, PlayerDatas.Instance.hero!.Pos) > 3);
         player.Play.Wait(4);
+        float GetHealthShare(uint id)
+        {
+            float share = 0;
+            var life = player.World.Get<HeroHealth>();
+            player.World.RunAndWait(() => share = life.GetHealth(GetHero(id)) / (float)life.MaxHealth(GetHero(id)));
+            return share;
+        }
+        PracticeWorld.Hero GetHero(uint id) => player.World.Heroes.First(hero => hero.ID == id);
+        player.Play.Click("AttackBtn");
+        Assert.True(player.Sees(() => GetHealthShare(Ben) < 1, 5), "the attack button hits nobody");
+        Assert.Equal("", guest.Run(player, "hunt"));
+        Assert.True(player.Sees(() => GetHealthShare(Ann) < 1, 10), "auto-play attacks nobody");
         // With full health Ann's hero would defend himself and win.
         player.World.RunAndWait(() =>
         {

@@ -107,6 +107,23 @@ public class HeavenBattleTests
             return (int)OwnScore(world).Score;
         }
         Assert.Equal((annsScore, bensScore), (ScoreOf(ann), ScoreOf(ben)));
+        // Both are still in the arena, but they can't go on fighting.
+        Assert.NotEqual(ann.InstanceId, ben.InstanceId);
+    });
+
+    // The entry is given back once a day, and only if the hero hasn't won a duel yet.
+    [Fact]
+    public void A_disconnect_before_the_first_win_costs_no_entry() => Fresh.Run(static () =>
+    {
+        using var world = World();
+        int EntriesAfter(int wins)
+        {
+            Assert.True(TryEnter(world, world.Hero));
+            for (int i = 0; i < wins; i++) KillOpponent(world, world.Hero);
+            world.Do(() => world.Get<HeavenBattle>().OnDisconnected(world.Hero));
+            return PracticeWorld.Features.Dungeons.GetEnteredToday(world.Hero, HeavenBattleMap);
+        }
+        Assert.Equal([1, 1, 2], [EntriesAfter(1), EntriesAfter(0), EntriesAfter(0)]);
     });
 
     // The disconnected hero and his pet disappear for his opponent, and he is alive outside at his next login.

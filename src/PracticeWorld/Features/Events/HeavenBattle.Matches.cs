@@ -77,6 +77,7 @@ sealed partial class HeavenBattle
     {
         if (GetMatch(hero) is not { } court) return;
         if (!court.Over && court.OpponentMatch is { } other) Win(other, hero.Name, court.Wins);
+        if (court is { Over: false, Wins: 0 }) World.Get<Dungeons>().RefundLostVisit(hero, MapIds.HeavenBattle);
         Close(court);
         Dungeons.ReturnOffline(hero);
         hero.JoinSide(0);
@@ -231,6 +232,7 @@ sealed partial class HeavenBattle
 
     void End(Match court)
     {
+        LeaveOpponent(court);
         (court.LeavesAt, court.OpponentMatch, court.NpcOpponent) = (Clocks.ExactReal + SecondsAfterEnd, null, null);
         Fighters.Clear(court.InstanceId);
         court.Hero.SendCountdown(DungeonCoolDownType.LeaveMap, SecondsAfterEnd);
@@ -239,6 +241,17 @@ sealed partial class HeavenBattle
             ["dataMapID"] = MapIds.HeavenBattle, ["lineID"] = 0, ["isPass"] = court.Wins > 0 ? 1 : 0, ["conWinCnt"] = court.Wins, ["score"] = court.Score,
             ["costTime"] = (int)((Clocks.ExactReal - court.StartedAt) * 1000), ["exp"] = (int)court.Exp,
         });
+    }
+
+    /// <summary>
+    /// The hero stays in the arena for some seconds. If he has survived a duel with another player, he gets a copy of the arena for himself, so
+    /// that the two don't go on fighting.
+    /// </summary>
+    void LeaveOpponent(Match court)
+    {
+        if (World.Get<HeroHealth>().IsDead(court.Hero) || !matches.Exists(other => other != court && other.InstanceId == court.InstanceId)) return;
+        World.Get<NearbyPlayers>().Separate(court.Hero);
+        court.InstanceId = court.Hero.InstanceId = ++lastInstanceId;
     }
 
     /// <summary>The battle is over: everybody who is still in the arena leaves as a winner.</summary>

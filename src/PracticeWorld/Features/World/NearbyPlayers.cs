@@ -124,9 +124,21 @@ sealed class NearbyPlayers : Feature
     /// <summary>Called when the hero disconnects or changes the map. His pet and helpers disappear with him.</summary>
     public override void OnDisconnected(Hero hero)
     {
-        SendToOthers(hero, new H0405_tagPlayerDisappear { Players = [hero.ID] });
-        if (World.Get<Pets>().GetObjectId(hero) is { } pet) SendToOthers(hero, new H0407_tagNPCDisappear { NPCID = [pet] });
+        foreach (var other in GetOthers(hero)) Hide(other, hero);
         World.Get<Summons>().OnDisconnected(hero);
+    }
+
+    void Hide(Hero from, Hero who)
+    {
+        from.Send(new H0405_tagPlayerDisappear { Players = [who.ID] });
+        if (World.Get<Pets>().GetObjectId(who) is { } pet) from.Send(new H0407_tagNPCDisappear { NPCID = [pet] });
+    }
+
+    /// <summary>The hero and the players around him no longer see each other.</summary>
+    internal void Separate(Hero hero)
+    {
+        foreach (var other in GetOthers(hero)) Hide(hero, other);
+        OnDisconnected(hero);
     }
 
     /// <summary>The hero was moved to another place on the same map.</summary>
