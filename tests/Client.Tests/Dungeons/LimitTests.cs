@@ -56,6 +56,26 @@ public class LimitTests
         Assert.Equal((0, 1), (Breaks(), Breaks()));
     }
 
+    /// <summary>The server is stopped while a hero fights a boss alone. The next server doesn't know the fight, and gives the entry back.</summary>
+    [Theory, InlineData(MapIds.DemonJar), InlineData(MapIds.PersonalBoss)]
+    public void A_fight_that_ends_with_the_server_costs_no_entry(int map)
+    {
+        const int line = 1;
+        using var world = new TestWorld(level: 60);
+        var hero = world.Hero;
+        int EntriesAfterLogin(TestWorld server)
+        {
+            server.Do(() => server.Get<PracticeWorld.Features.CustomScenes>().OnLogin(hero));
+            return PracticeWorld.Features.Dungeons.GetEnteredToday(hero, map);
+        }
+        // The first fight against a personal boss is free.
+        world.Do(() => world.Get<PracticeWorld.Features.Dungeons>().SaveSoloVictory(hero, map, line));
+        world.Ask(new CA231_tagCMClientStartCustomScene { MapID = (uint)map, FuncLineID = line });
+        Assert.Equal(1, EntriesAfterLogin(world));
+        using var next = new TestWorld(level: 60);
+        Assert.Equal(0, EntriesAfterLogin(next));
+    }
+
     /// <summary>
     /// While a quest asks for the grove, each entry without a victory is given back. If the last boss has fallen, the entry counts, because the
     /// hero may have taken the loot.

@@ -36,6 +36,12 @@ sealed partial class CustomScenes : Feature
     /// <summary>Scenes that have paid their daily reward, and herbs that were gathered today.</summary>
     sealed class DailyRewards { public HashSet<int> Rooms = [], Herbs = []; }
 
+    /// <summary>
+    /// The scene for which the hero has paid a visit today and which isn't over; the map is 0 if there is none. It is saved, because the server may
+    /// be stopped while he is inside.
+    /// </summary>
+    sealed class PaidScene { public int Map, Line; }
+
     internal class HF002_tagMCSideDoors : GameNetPackBasic;
 
     readonly Dictionary<uint, Scene> scenes = [];
@@ -78,8 +84,13 @@ sealed partial class CustomScenes : Feature
         int map = wish.MapID == Adventure && World.Get<CrossServerArena>().HasClientMatch(hero) ? MapIds.DuelRoom
             : (int)wish.MapID, line = wish.FuncLineID;
         bool again = scenes.TryGetValue(hero.ID, out var room) && room.Map == map && room.Line == line && !room.Over;
+        int visits = Dungeons.GetEnteredToday(hero, map);
         bool opens = !World.Get<HeroHealth>().IsDead(hero) && (hero.InstanceId == 0 || IsHidden(hero)) && (again || TryAdmit(hero, map, line));
-        if (opens && !again) scenes[hero.ID] = new(map, line) { Incident = HazyRegion.GetEventIn(hero, map, line) };
+        if (opens && !again)
+        {
+            scenes[hero.ID] = new(map, line) { Incident = HazyRegion.GetEventIn(hero, map, line) };
+            SavePaidScene(hero, Dungeons.GetEnteredToday(hero, map) > visits ? map : 0, line);
+        }
         if (opens && map != Adventure) Hide(hero);
         hero.Send(new HB216_tagMCStartCustomSceneResult { MapID = wish.MapID, FuncLineID = wish.FuncLineID, Result = (byte)(opens ? 1 : 0) });
         if (opens && IsMeadow(scenes[hero.ID])) SendGathered(hero, scenes[hero.ID]);
@@ -94,6 +105,20 @@ sealed partial class CustomScenes : Feature
         _ => line == 0,
     };
 
+    static void SavePaidScene(Hero hero, int map, int line = 0)
+    {
+        var paid = hero.SavedToday<PaidScene>();
+        (paid.Map, paid.Line) = (map, line);
+    }
+
+    /// <summary>If the server was stopped during a scene, it can't continue, and the hero gets his visit back.</summary>
+    public override void OnLogin(Hero hero)
+    {
+        if (scenes.ContainsKey(hero.ID) || hero.SavedToday<PaidScene>() is not { Map: > 0 } paid) return;
+        World.Get<Dungeons>().RefundLostVisit(hero, paid.Map, paid.Line);
+        SavePaidScene(hero, 0);
+    }
+
     void Hide(Hero hero)
     {
         if (IsHidden(hero)) return;
@@ -105,6 +130,7 @@ sealed partial class CustomScenes : Feature
     /// <summary>When the client leaves a scene, it requests all objects on the map again.</summary>
     void Answer(Hero hero, CA233_tagCMClientExitCustomScene exit)
     {
+        SavePaidScene(hero, 0);
         // If the hero gathered anything, the event counts as completed.
         if (scenes.Remove(hero.ID, out var room) && room is { Incident: > 0, Over: false, Gathered.Count: > 0 })
             World.Get<HazyRegion>().Finish(hero, room.Incident);
@@ -203,6 +229,7 @@ sealed partial class CustomScenes : Feature
     void End(Hero hero, Scene room, uint rank = 0)
     {
         room.Over = true;
+        SavePaidScene(hero, 0);
         if (CostsVisit(room)) World.Get<Dungeons>().SaveSoloVictory(hero, room.Map, room.Line);
         uint exp = room.Incident > 0 ? HazyRegion.GetExp(hero, room.Incident) : 0;
         SendResult(hero, room, [.. GetRewards(hero, room, rank)], exp, rank);
