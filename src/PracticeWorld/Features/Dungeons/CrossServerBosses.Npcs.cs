@@ -8,6 +8,4 @@ sealed partial class CrossServerBosses
         new(9302, "Quiet Bo", 2, 126, [12921, 12922, 12924], PlaceAt((70, 84))),
         new(9303, "Captain Both", 1, 134, [11921, 11922, 11924], PlaceAt((118, 174))),
         new(9304, "Wen Who Rows", 2, 109, [12921, 12923, 12924], PlaceAt((184, 88))));
-
-    public override void OnMapEntered(Hero hero) { if (IsIn(hero)) People.Show(hero); }
 }

@@ -34,9 +34,11 @@ sealed partial class CrossServerBosses : SharedBossFeature
         }
         Open();
         World.Get<Dungeons>().Count(hero, MapIds.CrossServerBoss);
-        World.Get<CrossServer>()
-            .SendHero(hero, Place.SpawnPoint(MapIds.CrossServerBoss) with { InstanceId = SharedInstanceId }, MapIds.CrossServerBoss);
+        SendHero(hero);
     }
+
+    void SendHero(Hero hero) => World.Get<CrossServer>()
+        .SendHero(hero, Place.SpawnPoint(MapIds.CrossServerBoss) with { InstanceId = SharedInstanceId }, MapIds.CrossServerBoss);
 
     void Open()
     {

@@ -47,6 +47,10 @@ sealed class DemonJarGroupBoss : GroupBossFight
         return null;
     }
 
+    /// <summary>A hero who has paid can come back, and so can a helper as long as the player whom he helps needs him.</summary>
+    protected override bool CanReturn(Instance meeting, Hero hero) =>
+        paidVisits.ContainsKey((meeting.Key, hero.ID)) || World.Get<BossAssist>().IsHelpingAgainst(hero, BossIds[meeting.Key]);
+
     /// <summary>Damage of a helper counts for the player whom he helps, also after the helper has left.</summary>
     protected override uint GetSide(Instance meeting, uint who) => fights[meeting.Key].AssistedPlayers.GetValueOrDefault(who, who);
 

@@ -30,8 +30,12 @@ abstract class GroupDungeon : Feature
         internal readonly HashSet<uint> Visitors = [];
     }
 
+    const double SecondsToReturn = 1;
+
     static uint lastGuestObjectId = FirstGuestObjectId;
     protected readonly Dictionary<uint, Instance> instances = [];
+    /// <summary>Where heroes were when they lost their connection, by hero id. They return there when they are in the world again.</summary>
+    readonly Dictionary<uint, (Instance Meeting, int Line)> disconnected = [];
 
     // Must run before positions are saved: a disconnected player is moved out of the room first.
     protected override int Order => -200;
@@ -82,7 +86,14 @@ abstract class GroupDungeon : Feature
 
     public override void OnMapEntered(Hero hero)
     {
-        if (GetInstance(hero) is not { } meeting) { SendBackIfLate(hero); return; }
+        if (GetInstance(hero) is not { } meeting)
+        {
+            SendBackIfLate(hero);
+            if (disconnected.ContainsKey(hero.ID)) World.RunAfter(SecondsToReturn, () => ReturnAfterDisconnect(hero));
+            return;
+        }
+        // Sent after the arrival, because the loading screen hides notices.
+        if (disconnected.Remove(hero.ID)) Notices.Send(hero, ReturnNotice);
         foreach (var guest in meeting.Guests) ShowGuest(hero, guest);
         double now = Clocks.ExactReal;
         if (meeting.HasBegun) hero.SendCountdown(DungeonCoolDownType.FightStart, meeting.EndsAt - now);
@@ -122,7 +133,25 @@ abstract class GroupDungeon : Feature
 
     protected void Answer(Hero hero, C0310_tagCExitFB exit) { if (GetInstance(hero) is not null) World.Get<Dungeons>().ReturnHero(hero); }
 
-    public override void OnDisconnected(Hero hero) { if (GetInstance(hero) is not null) Dungeons.ReturnOffline(hero); }
+    public override void OnDisconnected(Hero hero)
+    {
+        if (GetInstance(hero) is not { } meeting) return;
+        if (!meeting.Over) disconnected[hero.ID] = (meeting, Dungeons.GetLine(hero));
+        Dungeons.ReturnOffline(hero);
+    }
+
+    /// <summary>The notice for a hero who is brought back after a disconnect.</summary>
+    protected virtual string ReturnNotice => "Dungeon_PlaceKept";
+    /// <summary>False if it would now cost the hero something to come back.</summary>
+    protected virtual bool CanReturn(Instance meeting, Hero hero) => true;
+
+    void ReturnAfterDisconnect(Hero hero)
+    {
+        if (!hero.IsInWorld || hero.InstanceId != 0 || !disconnected.TryGetValue(hero.ID, out var left)) return;
+        if (!left.Meeting.Over && instances.ContainsValue(left.Meeting) && CanReturn(left.Meeting, hero))
+            Answer(hero, new C0321_tagCEnterFbGameEvent { MapID = (ushort)Map, LineID = (ushort)left.Line });
+        if (hero.InstanceId != left.Meeting.InstanceId) disconnected.Remove(hero.ID);
+    }
 
     public override void OnUpdate(double seconds)
     {

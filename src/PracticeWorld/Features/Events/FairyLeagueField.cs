@@ -180,7 +180,6 @@ sealed partial class FairyLeagueField : GroupDungeon
             foreach (var part in knows.Keys.Where(part => part.Item1 == hero.ID).ToArray()) knows.Remove(part);
         }
         base.OnMapEntered(hero);
-        if (disconnected.Contains(hero.ID)) World.RunAfter(SecondsToReturn, () => ReturnToBattle(hero));
         if (GetInstance(hero) is not { } meeting) return;
         var war = battles[meeting.Key];
         if (!war.Scores.ContainsKey(hero.ID))
@@ -200,23 +199,11 @@ sealed partial class FairyLeagueField : GroupDungeon
 
     public override void OnDisconnected(Hero hero)
     {
-        if (GetInstance(hero) is { Over: false }) disconnected.Add(hero.ID);
         base.OnDisconnected(hero);
         hero.JoinSide(0);
     }
 
-    const double SecondsToReturn = 1;
-
-    /// <summary>Heroes who lost their connection during a battle. They return to it when they are in the world again.</summary>
-    readonly HashSet<uint> disconnected = [];
-
-    void ReturnToBattle(Hero hero)
-    {
-        if (!hero.IsInWorld || hero.InstanceId != 0 || !disconnected.Remove(hero.ID)) return;
-        if (!instances.Values.Any(meeting => !meeting.Over && meeting.Visitors.Contains(hero.ID))) return;
-        Notices.Send(hero, "LeagueStillBoils");
-        Answer(hero, new C0321_tagCEnterFbGameEvent { MapID = MapIds.GuildWar });
-    }
+    protected override string ReturnNotice => "LeagueStillBoils";
 
     /// <summary>Called when the hero has left his guild: he can't fight for it any more.</summary>
     internal void OnGuildLeft(Hero hero) { if (hero.IsInWorld && GetInstance(hero) is { Over: false }) World.Get<Dungeons>().ReturnHero(hero); }

@@ -52,4 +52,38 @@ public class DemonJarPlayTests
         Assert.Equal((1, before), (Beasts(), Strangers()));
         Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<DemonJarVictoryWin>(), 150), "won");
     });
+
+    /// <summary>
+    /// Ben asks for help against a shared boss. Ann's connection breaks while she helps him. She is brought back, and it still costs her no entry.
+    /// </summary>
+    [Fact]
+    public void A_helper_returns_to_the_jar_after_a_disconnect() => Fresh.Run(static () =>
+    {
+        const int line = 2, instance = MapIds.DemonJar * 10 + line, bossId = 14252;
+        using var player = Player.AtHome(level: 62);
+        var world = player.World;
+        var ann = world.Heroes.First();
+        var ben = new PracticeWorld.Hero { ID = 8, Name = "Ben", Job = 2, Level = 62, Began = 62, MapID = MapIds.Village, IsInWorld = true };
+        world.RunAndWait(() =>
+        {
+            world.Accounts.GetOrCreate("Ben").Hero = ben;
+            foreach (var hero in (PracticeWorld.Hero[])[ann, ben]) world.Get<Guilds>().AddHero(hero, world.Get<Guilds>().All[0]);
+            world.Handle(ben, new C0321_tagCEnterFbGameEvent { MapID = MapIds.DemonJar, LineID = line });
+            (ben.MapID, ben.InstanceId, ben.X, ben.Y) = (MapIds.DemonJar, instance, 31, 26);
+        });
+        Monsters.Monster? boss = null;
+        void FindBoss() => boss = world.Get<Monsters>().FindBoss(bossId, instance);
+        Assert.True(player.Sees(() => { world.RunAndWait(FindBoss); return boss is not null; }, 20), "the boss never came");
+        world.RunAndWait(() => world.Handle(ben, new CB010_tagCMRequestAssistBoss { ObjID = boss!.ID, NPCID = bossId }));
+        string? request = null;
+        Assert.True(player.Sees(() => (request = DungeonAssistModel.Instance.assistInfoDict.Values.FirstOrDefault(one => one.playerID == ben.ID).guid)
+            is not null, 5), "nobody asks");
+        DungeonAssistModel.Instance.SendStartAssistBoss(request!);
+        Player.Net.SendInfo(new C0321_tagCEnterFbGameEvent { MapID = MapIds.DemonJar, LineID = line });
+        Assert.True(player.Sees(static () => Map == MapIds.DemonJar && !StageLoad.Instance.isLoading, 20), "in");
+        PracticeWorld.NetworkFaults.Drop(world);
+        Assert.True(player.Sees(static () => Map == MapIds.Village, 20), "out");
+        Assert.True(player.Sees(static () => Stepper.Find("It isn't over yet. Your place was kept.") is not null, 20), "back");
+        Assert.Equal((MapIds.DemonJar, instance, 0), (Map, ann.InstanceId, PracticeWorld.Features.Dungeons.GetEnteredToday(ann, MapIds.DemonJar)));
+    });
 }
