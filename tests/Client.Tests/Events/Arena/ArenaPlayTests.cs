@@ -67,7 +67,7 @@ public class ArenaPlayTests
         Assert.True(player.Sees(static () => IsOnMap(MapIds.DuelRoom), 60), DescribeState());
         Player.Net.LoginOut();
         Assert.True(player.Sees(static () => StageLoad.Instance is { isLoading: false, currentStage: LoginStage }, 10));
-        Assert.False(player.Sees(static () => StageLoad.Instance.isLoading || !WindowCenter.Instance.IsOpen<LoginWin>(), 3), "the login screen closed");
+        Assert.False(player.Sees(static () => StageLoad.Instance.isLoading || !WindowCenter.Instance.IsOpen<LoginWin>(), 3));
         player.EnterWorld();
         Duels.IsMatching = true;
         Player.Net.LoginOut();
