@@ -77,6 +77,24 @@ public class PackTests
         Assert.False(Seen(6, 0, "{\"5\":1,\"3\":[8]}"));
     });
 
+    // Otherwise auto-play of other heroes would try to pick it up.
+    [Fact]
+    public void Only_the_owner_sees_what_a_monster_drops() => Fresh.Run(static () =>
+    {
+        TestClient.Begin();
+        using var world = new TestWorld();
+        world.Do(() => world.Get<PracticeWorld.Features.GroundItems>().Drop(world.Hero, PeltId, 1, PracticeWorld.Place.Of(world.Hero)));
+        var drop = world.Last<H0701_tagItemDrop>()!;
+        bool IsSeenBy(uint player)
+        {
+            TestClient.Data.baseData.PlayerID = player;
+            TestClient.Receive(drop);
+            return DropItemManager.TryGetItemIdFromInstanceId(drop.DropID, out _);
+        }
+        Assert.False(IsSeenBy(world.Hero.ID + 1));
+        Assert.True(IsSeenBy(world.Hero.ID));
+    });
+
     [Fact]
     public void Gathering_takes_its_time() => Fresh.Run(static () =>
     {
