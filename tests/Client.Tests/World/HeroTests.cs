@@ -117,6 +117,34 @@ public class HeroTests
         Assert.Equal(continues, MapTransferUtility.Instance.IsOnTrip);
     });
 
+    [Theory]
+    [InlineData("stands on it", true)]
+    [InlineData("is steered onto it", true)]
+    [InlineData("is sent to it", true)]
+    [InlineData("walks to another place", false)]
+    [InlineData("fights automatically", false)]
+    public void A_jump_point_carries_only_a_hero_who_wants_to_jump(string how, bool jumps) => Fresh.Run(() =>
+    {
+        var hero = Begin();
+        WalkMap.Open(new(0, 0, 100, 100));
+        Vector3 start = new(50, 0, 50), end = new(70, 0, 50);
+        hero.Pos = start with { X = 49.5f };
+        switch (how)
+        {
+            case "is steered onto it":
+                new TreeObject("Hand").Add<UserInputHandler>();
+                StickAxes.RaiseTouched();
+                hero.State = E_ActorState.CtrlRun;
+                break;
+            case "is sent to it": MapTransferUtility.Instance.WalkTo(hero, start); break;
+            case "walks to another place": MapTransferUtility.Instance.WalkTo(hero, new(55, 0, 50)); break;
+            case "fights automatically": hero.Behaviour.StartHandupAI(); break;
+        }
+        new TransferGroup(new() { transferType = Brindle.MapTrasfer.E_TransferType.Current,
+            transferPoints = [new() { position = start, radius = 1 }, new() { position = end, radius = 1 }] }).Update();
+        Assert.Equal(jumps, GA_Hero.s_Flying);
+    });
+
     [Fact]
     public void A_hero_stands_when_the_key_is_released_during_a_flinch() => Fresh.Run(static () =>
     {
