@@ -134,6 +134,14 @@ public class ItemSourceTests
         Assert.DoesNotContain(asked, static need => ServerTables<ItemConfig>.Get(need.Item)!.Type == Souvenir);
     }
 
+    /// <summary>The map names the loot of each pack in the open world.</summary>
+    [Fact]
+    public void Monsters_leave_an_item_of_their_own_if_the_map_promises_it() => Assert.Empty(
+        from point in ServerTables<MapEventPointConfig>.All
+        where point.Drop1 != "" && ServerTables<MapConfig>.Get(point.DataMapID) is { MapFBType: 0 }
+            && ServerTables<ItemConfig>.Get(Loot.itemByNpc.GetValueOrDefault(point.NPCID)) is null
+        select $"{ServerTables<NPCConfig>.Get(point.NPCID)!.charName}: {point.Drop1}");
+
     /// <summary>A new chest is offered to the player only if he has its key.</summary>
     [Fact]
     public void Quests_give_the_key_before_the_chest()
