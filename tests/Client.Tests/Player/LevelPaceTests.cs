@@ -61,6 +61,16 @@ public class LevelPaceTests
         Assert.InRange(missed / (double)row.Exp, 0.8, 1);
     });
 
+    [Fact]
+    public void A_hero_of_the_highest_level_pays_for_no_wish() => Fresh.Run(static () =>
+    {
+        using var world = new TestWorld(200);
+        world.Do(() => world.Get<Wallet>().Add(world.Hero, Money.Diamonds, 100));
+        uint before = Wallet.GetAmount(world.Hero, Money.Diamonds);
+        world.Ask(new CA530_tagCMBuySomething { Type = 14 });
+        Assert.Equal(before, Wallet.GetAmount(world.Hero, Money.Diamonds));
+    });
+
     /// <summary>
     /// A hero who does only the main story, and a round of letter tasks when his level is too low, can always start the next quest.
     /// </summary>

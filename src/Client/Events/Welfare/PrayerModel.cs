@@ -145,7 +145,12 @@ public class PrayerModel : Model
     }
 
     public void SendCoinPrayer() => Wish(Copper, CanFreeCoinPrayer(), coinPrayerCnt < GetAllCoinPrayCnt(), GetCoinPrayerCost, copperPriceGuard);
-    public void SendExpPrayer() => Wish(Exp, CountIncense(prayerExpRune) > 0, expPrayerCnt < GetAllExpPrayCnt(), GetExpPrayerCost, expPriceGuard);
+
+    public void SendExpPrayer()
+    {
+        if (GetExpPrayerVal() == 0) SysNotifyMgr.Instance.ShowTip("ExpPray_HighestLevel");
+        else Wish(Exp, CountIncense(prayerExpRune) > 0, expPrayerCnt < GetAllExpPrayCnt(), GetExpPrayerCost, expPriceGuard);
+    }
 
     /// <param name="hasTimesLeft">True if the hero can buy another prayer today.</param>
     /// <param name="press">Prevents a double click on a free prayer from buying the next one.</param>

@@ -60,9 +60,10 @@ sealed class Prayer : Feature
     void PrayForExp(Hero hero)
     {
         var (today, rule) = (hero.SavedToday<DailyPrayers>(), Rule("ExpPray"));
-        if (TryPay(hero, Rule("FreeExpPrayItem").Numerical1, rule.Numerical1, today.Exp, Exp) is not { } more) return;
-        today.Exp += more;
         uint lesson = (uint)Vexal.UI.PrayerModel.EvaluateExp(rule.Numerical2, ServerTables<PlayerLVConfig>.Get(hero.Level));
+        // A hero of the highest level would pay for nothing.
+        if (lesson == 0 || TryPay(hero, Rule("FreeExpPrayItem").Numerical1, rule.Numerical1, today.Exp, Exp) is not { } more) return;
+        today.Exp += more;
         World.Get<Experience>().AddExp(hero, lesson);
         ReportPrayer(hero, "ExpPray_HowMuch", lesson);
     }
