@@ -134,6 +134,21 @@ public class ComposeTests
                 TryCompose(world, Wish(recipe.id, 1, AddMaterials(world, recipe, ends: Clocks.Device.AddMinutes(1)))));
         }, (false, true)));
 
+    /// <summary>Otherwise fully upgraded wings would be better than the next pair that is made from them.</summary>
+    [Fact]
+    public void Wings_that_are_made_from_old_ones_keep_their_upgrades()
+    {
+        foreach (var recipe in ServerTables<ItemCompoundConfig>.All.Where(static row => row.firstType == ComposeWinModel.Wings))
+        {
+            using var world = new TestWorld((ushort)recipe.levelNeed);
+            var chosen = AddMaterials(world, recipe);
+            var bag = Store.GetPack(world.Hero, PackType.Item);
+            bag[chosen[0]].Data = "{'27':[3807],'29':[8],'42':[90]}";
+            Assert.True(TryCompose(world, Wish(recipe.id, 1, chosen)));
+            Assert.Equal("{'27':[3807],'29':[8],'42':[90]}", bag.Values.Single(piece => piece.Item == recipe.makeID[0]).Data);
+        }
+    }
+
     /// <summary>
     /// The player takes off his wings, makes the next pair from them in the window and puts it on. So he gets every pair, each at its level.
     /// </summary>

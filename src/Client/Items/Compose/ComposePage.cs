@@ -6,7 +6,7 @@ namespace Vexal.UI;
 /// </summary>
 public abstract class ComposePage : Window
 {
-    const int RatePerPercent = 100, FullRate = 10000;
+    const int RatePerPercent = 100;
 
     ScrollerController cellCtrl;
     ComposeMatCell[] fixedAndUnfixeds = [];
@@ -193,7 +193,7 @@ public abstract class ComposePage : Window
             increaseText.Text = Language.Get("Compose109", ItemConfig.Get(item)?.ItemName, ComposeWinModel.GetOwnedCount(item), count);
         successRateText.Text = Percent(recipe.successRate);
         m_More.Text = more > 0 ? "+" + Percent(more) : "";
-        m_Fails.SetActive(recipe.successRate + more < FullRate);
+        m_Fails.SetActive(recipe.successRate + more < ComposeWinModel.FullRate);
         m_CoinLine.Active = recipe.money > 0;
         _moneyCountText.Write(ItemLogicUtility.Instance.OnChangeCoinsUnit((ulong)recipe.money),
             UIHelper.GetUIColor(ComposeWinModel.IsEnoughMoney(recipe) ? TextColType.Green : TextColType.Red, true));

@@ -3,6 +3,7 @@ namespace Vexal.UI;
 // Sends crafting requests and opens the window at a recipe.
 public partial class ComposeWinModel
 {
+    internal const int FullRate = 10000;
     const int MaxTimes = 99, CopperItem = 2100;
 
     /// <summary>Optional item that raises the success rate: its id, its count, and the increase in hundredths of a percent.</summary>
@@ -36,10 +37,10 @@ public partial class ComposeWinModel
         if (recipe.successUpper > 0 && rate < recipe.successUpper) yield return Language.Get("ComposeSucRate", rate / 100f);
         if (picks.GetHaveUnfixedSelectItem().Min(SelectEquipModel.GetSecondsLeft) is { } left)
             yield return Language.Get("Compose111", SelectEquipModel.SecondsToHM(left), made);
-        else if (IsEatHaveRefineMat(picks)) yield return Language.Get("Compose108");
+        else if (rate < FullRate && IsEatHaveRefineMat(picks)) yield return Language.Get("Compose108");
     }
 
-    /// <summary>True if refined wings are among the selected material; their refinement would be lost.</summary>
+    /// <summary>True if refined wings are among the selected material. Their refinement is lost if it fails.</summary>
     static bool IsEatHaveRefineMat(SelectEquipModel picks) =>
         picks.GetHaveUnfixedSelectItem().Any(static item => item.GetUseData(ItemUseDataKey.wingProgressValue) is [> 0, ..]);
 

@@ -55,9 +55,7 @@ sealed class Wings : Feature
                 || ServerTables<WingRefineExpConfig>.Get(food.Item) is not { } row) continue;
             if (GetExp(worn) >= phase.EXPupper) break;
             int count = 0;
-            int gives = WingRefineExpConfig.GetInheritedExp(GetExp(food), ReadMaterials(food).Select(static one => (one.Key, one.Value)),
-                food.Row.LV, worn.Row.LV,
-                ServerTables<WingRefineExpConfig>.Get);
+            int gives = GetInheritedExp(food, worn);
             for (; count == 0 || count < food.Count && GetExp(worn) + gives < phase.EXPupper; count++)
                 gives += row.GetExp(worn.Row.LV) ?? Chance.Int(row.EXPlower, row.EXPupper + 1);
             var materials = ReadMaterials(worn);
@@ -67,6 +65,21 @@ sealed class Wings : Feature
             Packs.SendPlace(hero, PackType.Equip, Place);
             World.Get<HeroHealth>().SendAttributes(hero);
         }
+    }
+
+    static int GetInheritedExp(ItemStack old, ItemStack wings) => WingRefineExpConfig.GetInheritedExp(GetExp(old),
+        ReadMaterials(old).Select(static one => (one.Key, one.Value)), old.Row.LV, wings.Row.LV, ServerTables<WingRefineExpConfig>.Get);
+
+    /// <summary>
+    /// Wings that are made from old ones keep their upgrades. Otherwise they would be weaker than the old ones. Null if this item isn't wings.
+    /// </summary>
+    internal static ItemStack? MakeFrom(IEnumerable<ItemStack> pieces, int item)
+    {
+        var wings = new ItemStack { Item = item };
+        if (GetPhase(wings) is not { } phase || wings.Row.Type != WingsItemType
+            || pieces.FirstOrDefault(static piece => piece.Row.Type == WingsItemType) is not { } old) return null;
+        wings.Data = Text(ReadMaterials(old), Math.Min(phase.EXPupper, GetInheritedExp(old, wings)));
+        return wings;
     }
 
     static SortedDictionary<int, int> ReadMaterials(ItemStack wings)

@@ -34,13 +34,15 @@ sealed class Composing : Feature
             .Any(kind => Packs.Count(hero, kind.Key) - pieces.Count(one => one.Item == kind.Key) < kind.Sum(static one => one.Count))) return;
         if (recipe.money > 0 && !World.Get<Wallet>().Pay(hero, Money.Copper, (uint)(recipe.money * times))) return;
 
+        ItemStack[] used = [.. chosen.Select(grid => bag[grid])];
         foreach (int grid in chosen) Packs.TakeFromPlace(hero, PackType.Item, grid, 1);
         foreach (var gift in always.Concat(help)) World.Get<Packs>().TryTake(hero, gift.Item, gift.Count);
         int made = recipe.makeID[Chance.Int(0, recipe.makeID.Length)];
         bool holds = RollSuccess(hero, recipe, help.Length > 0 ? recipe.successRateIncrease[2] : 0);
         if (holds)
         {
-            World.Get<Mail>().GiveOrMail(hero, made, times);
+            if (Wings.MakeFrom(used, made) is not { } wings || !World.Get<Packs>().TryAdd(hero, made, like: wings))
+                World.Get<Mail>().GiveOrMail(hero, made, times);
             World.ReportActivity(hero, HeroActivity.Composed, times, made);
         }
         else World.Get<Mail>().Send(hero, "Compose_Safe", [.. pieces, .. always, .. help], ServerTables<ItemConfig>.Get(made)?.ItemName ?? "");
