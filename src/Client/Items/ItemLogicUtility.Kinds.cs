@@ -98,8 +98,8 @@ public partial class ItemLogicUtility
         return !BagItems.Any(wings => wings.config?.Type == WingType && wings.config.LV >= row.LV && IsJobCompatibleItem((int)wings.itemId));
     }
 
-    /// <summary>True if the hero has enough keys to unlock the next slot of the bag.</summary>
-    public bool CheckIsExtendGrid(int itemId) => Packs.GetSinglePack(PackType.Item) is { } bag
+    /// <summary>True if the bag has another slot to unlock and the hero has enough keys for it.</summary>
+    public bool CheckIsExtendGrid(int itemId) => Packs.GetSinglePack(PackType.Item) is { } bag && bag.unlockedGridCount < GeneralDefine.maxBagGridCount
         && bag.GetCountById(itemId, true) >= GetSlotPrice(bag.unlockedGridCount - GeneralDefine.initBagGridCount + 1);
 
     /// <summary>Price in keys of a slot. The index counts only slots that cost something.</summary>

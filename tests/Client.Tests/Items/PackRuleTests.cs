@@ -164,5 +164,10 @@ public class PackRuleTests
         TestClient.Receive(new H0724_tagRolePackCanUseCount { PackType = (byte)PackType.Item,
             CanUseCount = (ushort)(GeneralDefine.maxBagGridCount - 1) });
         Assert.Equal(1, ItemOperateUtility.Instance.GetExtendGridCnt(start, 0, 0));
+        Bag.PutItem(1, Patch, 10);
+        Assert.True(ItemLogicUtility.Instance.CheckIsExtendGrid(Patch));
+        // When the last grid is open, the player isn't asked to use the item any more.
+        TestClient.Receive(new H0724_tagRolePackCanUseCount { PackType = (byte)PackType.Item, CanUseCount = (ushort)GeneralDefine.maxBagGridCount });
+        Assert.False(ItemLogicUtility.Instance.CheckIsExtendGrid(Patch));
     });
 }
