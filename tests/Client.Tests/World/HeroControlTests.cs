@@ -139,6 +139,21 @@ public class HeroControlTests
         Assert.True(player.Sees(static () => Hero.State is E_ActorState.CommonAtk or E_ActorState.CastSkill, 15), DescribeState);
     });
 
+    // A boss respawns after many minutes, so the hero must not wait for it while other monsters are in sight.
+    [Fact]
+    public void A_hero_goes_on_to_common_monsters_after_a_boss() => Fresh.Run(static () =>
+    {
+        const int hundredthMouth = 13034;
+        using var player = Begin(148, 193, 69, static hero => hero.MapID = MapIds.RedTerraces);
+        HeroControl.Instance.PauseQuests();
+        var boss = player.World.Get<Monsters>().FindBoss(hundredthMouth, 0)!;
+        player.World.RunAndWait(() => boss.Health = 1);
+        Hero.Behaviour.StartHandupAI();
+        Assert.True(player.Sees(() => !boss.Alive, 20), DescribeState);
+        Assert.True(player.Sees(static () => Hero.SelectTarget is GActorNpcFight { NpcConfig.IsBoss: 0, ActorInfo: var info }
+            && info.RealHp < info.RealMaxHp, 60), DescribeState);
+    });
+
     [Fact]
     public void A_hero_who_is_attacked_while_he_gathers_continues_his_quest() => Fresh.Run(static () =>
     {

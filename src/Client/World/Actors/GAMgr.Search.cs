@@ -16,6 +16,10 @@ public partial class GAMgr
         return null;
     }
 
+    /// <summary>Finds the nearest monster that isn't a boss.</summary>
+    internal GActorFight? FindCommonMonster(Vector3 place, float range) =>
+        DoFindTarget(GetTypeList(E_ActorClassType.NpcFightNorm), place, range, 360, -1);
+
     static bool CanAttackPlayers => (E_AttackMode)PlayerDatas.Instance.baseData.AttackMode is E_AttackMode.All or E_AttackMode.Family
         || PlayerDatas.Instance.maliciousAtkPlayer.Count > 0 || ClientCrossServerOneVsOne.isClientCrossServerOneVsOne;
 

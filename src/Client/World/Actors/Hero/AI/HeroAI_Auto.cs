@@ -229,29 +229,25 @@ public class HeroAI_NormalAuto() : HeroAI_Auto(E_HeroAIType.NormalAuto)
 {
     /// <summary>Search ranges, and how far the hero goes from his place if he has to stay near it.</summary>
     const float Sight = 50, NarrowSight = 8, MaxDistanceFromPlace = 10;
+    /// <summary>Seconds that the hero waits at a place without monsters. Common monsters respawn sooner, bosses much later.</summary>
+    const float MaxWaitSeconds = 30;
     static readonly int[] narrowRangeMaps = [MapIds.DemonGround, MapIds.NarrowGround];
 
     Vector3 m_LockPos;
-    /// <summary>True if the player has moved the hero, and no monster has been found since.</summary>
+    /// <summary>True from the start, or since the player has moved the hero, until a monster is in sight.</summary>
     bool m_IsNewPlace;
+    /// <summary>In real time.</summary>
+    float m_LastTargetTime;
 
     static bool StaysNearPlace => HangUpSetModel.Instance.GetBool(HangUpSetModel.HangUpAutoBoolType.curFixedScreen);
 
     protected override void OnEnter()
     {
-        m_IsNewPlace = false;
         if (Hero is not { } hero) return;
         m_HandupRange = narrowRangeMaps.Contains(MapId) ? NarrowSight : Sight;
-        if (StaysNearPlace) m_LockPos = Ground(hero);
+        m_LastTargetTime = Clocks.Real;
+        (m_LockPos, m_IsNewPlace) = (hero.Pos, hero.aiHandler.HuntedNpcID == 0);
     }
-
-    /// <summary>
-    /// Returns the place to stay at. If no monster is near the hero, it is the position of the nearest one, because otherwise he would wait
-    /// forever.
-    /// </summary>
-    Vector3 Ground(GA_Hero hero) =>
-        hero.aiHandler.HuntedNpcID == 0 && DecideAttackTarget(hero.Pos, MaxDistanceFromPlace, -1) is null
-            && DecideAttackTarget(hero.Pos, m_HandupRange, -1) is { } next ? next.Pos : hero.Pos;
 
     protected override GActorFight? SelectTarget()
     {
@@ -259,16 +255,27 @@ public class HeroAI_NormalAuto() : HeroAI_Auto(E_HeroAIType.NormalAuto)
         if (m_IsNewPlace) CheckNewPlace(Hero, prey);
         var (middle, range) = StaysNearPlace ? (m_LockPos, MaxDistanceFromPlace) : (Hero.Pos, m_HandupRange);
         if (DecideAttackTarget(middle, range, prey) is { } found) return found;
-        return prey == -1 ? StaysNearPlace && m_IsDungeon ? FindRemainingMonster(Hero) : null : FindBoss(Hero, prey) ?? FindEnemyBeside(Hero);
+        if (prey != -1) return FindBoss(Hero, prey) ?? FindEnemyBeside(Hero);
+        if (!StaysNearPlace) return null;
+        if (m_IsDungeon) return FindRemainingMonster(Hero);
+        if (Clocks.Real - m_LastTargetTime > MaxWaitSeconds) UseCurrentPlace();
+        return null;
     }
 
-    /// <summary>Where the player has moved the hero there may be no monsters. The hero then goes on to the nearest one.</summary>
+    /// <summary>If no monster is near the hero's new place, he goes on to the next one, because otherwise he would wait forever.</summary>
     void CheckNewPlace(GA_Hero hero, int prey)
     {
-        if (DecideAttackTarget(hero.Pos, m_HandupRange, prey) is not { } next) return;
+        if (FindNextMonster(hero, prey) is not { } next) return;
         if (MathUtility.DistanceSqrtXZ(m_LockPos, next.Pos) > MaxDistanceFromPlace * MaxDistanceFromPlace) m_LockPos = next.Pos;
         m_IsNewPlace = false;
     }
+
+    /// <summary>
+    /// Finds any monster near the hero, else the nearest common one, else a boss. A boss comes last, because it respawns only after many minutes.
+    /// </summary>
+    /// <param name="prey">NPC id, or -1 for any monster.</param>
+    GActorFight? FindNextMonster(GA_Hero hero, int prey) => DecideAttackTarget(hero.Pos, MaxDistanceFromPlace, prey)
+        ?? (prey == -1 ? GAMgr.Instance.FindCommonMonster(hero.Pos, m_HandupRange) : null) ?? DecideAttackTarget(hero.Pos, m_HandupRange, prey);
 
     /// <summary>Other players may have lured a boss away from its place. The hero follows it as long as it is within his search range.</summary>
     GActorFight? FindBoss(GA_Hero hero, int boss) => NPCConfig.Get(boss) is { IsBoss: > 0 } ? MovePlaceToMonster(hero, boss) : null;
@@ -286,7 +293,9 @@ public class HeroAI_NormalAuto() : HeroAI_Auto(E_HeroAIType.NormalAuto)
 
     protected override bool OnUpdate()
     {
-        if (Hero is not { } hero || !StaysNearPlace
+        if (Hero is not { } hero) return false;
+        if (hero.SelectTarget is GActorFight { ActorInfo.serverDie: false } target && target.CanAtked()) m_LastTargetTime = Clocks.Real;
+        if (!StaysNearPlace
             || MathUtility.DistanceSqrtXZ(m_LockPos, hero.Pos) <= MaxDistanceFromPlace * MaxDistanceFromPlace) return false;
         if (hero.SelectTarget is { } lure)
         {
