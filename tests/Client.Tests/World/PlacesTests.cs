@@ -141,6 +141,7 @@ public class PlacesTests
         (TestClient.Data.extersion.DEF, TestClient.Data.baseData.realmLevel) = (1_000_000, 20);
         Assert.Empty(from level in Enumerable.Range(1, lastLevel)
             let prey = FindPrey(level) where prey.IsBoss > 0 || prey.NPCLV > level + levelsAbove || prey.NPCLV < level - levelsBelow
+                || !PracticeWorld.Features.Monsters.LivesInGroup(prey.NPCID)
             select $"{level}: {prey.charName} ({prey.NPCLV})");
 
         static NPCConfig FindPrey(int level)

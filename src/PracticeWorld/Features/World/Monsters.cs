@@ -39,18 +39,24 @@ sealed partial class Monsters : Feature
         (10301, new(MapIds.LanternMarsh, 178, 102), 2),
     ];
 
+    const int MinGroupSize = 3;
+
+    /// <summary>True for common monsters. Stronger ones live alone.</summary>
+    internal static bool LivesInGroup(int kind) => spawnAreas.Any(area => area.Kind == kind && area.Count >= MinGroupSize);
+
     /// <summary>
     /// Monsters that a task can ask the hero to kill: they live in groups and have about his level. Those on his map are preferred. If his level
     /// is higher than all of them, the strongest are chosen.
     /// </summary>
     internal static int[] GetTaskTargets(Hero hero)
     {
-        const int older = 12, younger = 4, some = 3;
+        const int older = 12, younger = 4, strongest = 3;
         static int GetLevel((int Kind, Place, int) haunt) => ServerTables<NPCConfig>.Get(haunt.Kind)?.NPCLV ?? 0;
-        (int Kind, Place Middle, int Count)[] packs = [.. spawnAreas.Where(haunt => haunt.Count >= some && MapTransfers.IsOpenFor(hero, haunt.Middle.Map))],
+        (int Kind, Place Middle, int Count)[] packs =
+            [.. spawnAreas.Where(haunt => haunt.Count >= MinGroupSize && MapTransfers.IsOpenFor(hero, haunt.Middle.Map))],
             equals = [.. packs.Where(pack => GetLevel(pack) >= hero.Level - older && GetLevel(pack) <= hero.Level + younger)];
         if (Array.FindAll(equals, pack => pack.Middle.Map == hero.MapID) is { Length: > 0 } near) equals = near;
-        if (equals.Length == 0) equals = [.. packs.OrderByDescending(GetLevel).Take(some)];
+        if (equals.Length == 0) equals = [.. packs.OrderByDescending(GetLevel).Take(strongest)];
         return [.. equals.Select(static pack => pack.Kind).Distinct()];
     }
 

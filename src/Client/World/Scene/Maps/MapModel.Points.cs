@@ -42,8 +42,11 @@ public partial class MapModel
     public int GetRecommendHangPoint()
     {
         const int maxLevelsAbove = 3;
+        // Heavier monsters are strong and live alone. The hero would spend most of his time waiting for them.
+        const float commonWeight = 1;
         var points = sortedHangUpPoints.FindAll(point => IsMapUnlocked(MapUtility.GetMapId(point.DataMapID, point.LineId)));
-        var packs = points.FindAll(static point => NPCConfig.Get(point.NPCID) is { IsBoss: 0 } npc && npc.NPCLV <= Data.baseData.LV + maxLevelsAbove);
+        var packs = points.FindAll(static point => NPCConfig.Get(point.NPCID) is { IsBoss: 0, weight: <= commonWeight } npc
+            && npc.NPCLV <= Data.baseData.LV + maxLevelsAbove);
         return Recommend(packs.Count > 0 ? packs : points);
     }
 
