@@ -133,6 +133,19 @@ public class OtherFigureTests
         Assert.Equal((50, 30), (wolf.Pos.X, wolf.Pos.Z));
     });
 
+    // The server doesn't know the walls. A monster inside one could not be reached by the hero.
+    [Fact]
+    public void A_monster_that_leaps_into_a_wall_lands_beside_it() => Fresh.Run(static () =>
+    {
+        const int leap = 10117;
+        TestClient.Begin();
+        WalkMap.Open(new(0, 0, 100, 100));
+        var wolf = TestClient.Show(TestClient.Wolf)!;
+        TestClient.Receive(new HB404_tagMCNPCSkillWarn { ObjID = TestClient.Wolf, SkillID = leap, WarnPosList = [new() { PosX = 206, PosY = 100 }] });
+        TestClient.Receive(new H0614_tagUseSkillPos { ObjID = TestClient.Wolf, ObjType = (byte)GameObjType.gotNPC, SkillID = leap, PosX = 206 });
+        Assert.InRange(wolf.Pos.X, 98, 100);
+    });
+
     [Fact]
     public void Small_position_corrections_are_ignored() => Fresh.Run(static () =>
     {

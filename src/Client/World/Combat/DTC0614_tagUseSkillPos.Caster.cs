@@ -46,7 +46,9 @@ public partial class DTC0614_tagUseSkillPos
         npc.PlaySkillAnimation(row.Skillactmark);
         npc.SkillMgr.CastSkill(cast.ObjID, cast.SkillID, true);
         npc.StartCantAtkedRotate();
-        if (row is { CastTime: > 0 } && row.Tag % 10 == 0 && skill.warnPosList.Count > 0) npc.Pos = skill.warnPosList[0];
+        // The server doesn't know the walls. A monster that leaps into one lands beside it, where the hero can reach it.
+        if (row is { CastTime: > 0 } && row.Tag % 10 == 0 && skill.warnPosList.Count > 0
+            && GActor.TryGetValidPos(skill.warnPosList[0], out var landing)) npc.Pos = landing with { Y = npc.Pos.Y };
         if (row.CastTime != 0) return;
         BossNotify.Instance.Notify(cast.SkillID);
         if (bossSkillTipsConfig.Get(cast.SkillID) is { type: SummonWarningType }) GAMgr.Instance.CreateBossTipReleaseHandler(cast.SkillID);
