@@ -73,6 +73,38 @@ public class UseStepTests
         Assert.Equal(1, Story.GetQuests(world.Hero).Running[WingsQuest].Step);
     }
 
+    // The bag was full, so the wings came by mail. The quest's row leads there, and after the player has claimed them, to the bag.
+    [Fact]
+    public void The_quest_leads_to_where_the_wings_are() => Fresh.Run(static () =>
+    {
+        using var player = Player.AtHome(50);
+        var hero = player.World.Accounts.Find("Ann")!.Hero!;
+        player.World.RunAndWait(() =>
+        {
+            Bags.GetPack(hero, PackType.Equip).Remove(0);
+            while (player.World.Get<Bags>().TryAdd(hero, Egg)) { }
+            Story.GetQuests(hero).Done.Remove(WingsQuest);
+            Story.GetQuests(hero).Running = new() { [WingsQuest] = new() };
+            player.World.Get<Story>().OnLogin(hero);
+        });
+        void AssertLeadsTo(string window)
+        {
+            player.Play.Wait(0.5);
+            static FlyingShoesTask? FindRow() => TreeRoots.FindComponents<FlyingShoesTask>().Find(static row => row.Task_ID == WingsQuest);
+            Assert.True(player.Sees(static () => FindRow() is not null), StoryTests.DescribeHero);
+            FindRow()!.Owner.FindDeep("m_FlyingShoesTaskButton")!.Get<PressButton>()!.OnClick(new());
+            Assert.True(player.Sees(() => WindowCenter.Instance.IsOpen(window), 5), $"{window}: {StoryTests.DescribeHero}");
+        }
+
+        AssertLeadsTo("MailFrameWin");
+        player.World.RunAndWait(() =>
+        {
+            player.World.Get<Bags>().TryTake(hero, Egg, Bags.Count(hero, Egg));
+            player.World.Get<Bags>().TryAdd(hero, FirstWings);
+        });
+        AssertLeadsTo("BagWin");
+    });
+
     // The quest opens the window of the mounts. If the player closes it, it stays closed until he presses the quest. "Ride" ends the step.
     [Fact]
     public void The_first_ride_begins_in_the_window_of_mounts() => Fresh.Run(static () =>

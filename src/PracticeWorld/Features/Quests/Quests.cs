@@ -115,7 +115,9 @@ sealed partial class Quests : Feature
         // done.
         Value(hero, quest, "continue", run.Step > 0 && !IsBelowLevel(hero, quest)
             && (step.IsTalk || !QuestCatalog.SideQuests.ContainsKey(quest)) ? 1u : 0);
-        byte state = IsLast(step) && step.IsTalk ? CanBeHandedIn : run.Step == 0 && QuestCatalog.SideQuests.ContainsKey(quest) ? Offered : InProgress;
+        // The client doesn't list a quest that is only offered, so the player has to find the person who offers it.
+        bool isOffered = run.Step == 0 && step.IsTalk && QuestCatalog.SideQuests.ContainsKey(quest);
+        byte state = IsLast(step) && step.IsTalk ? CanBeHandedIn : isOffered ? Offered : InProgress;
         hero.Send(new H0827_tagMissionDesc { MissionID = (uint)quest, MissionState = state, DiscriptionIndex = (ushort)run.Step });
         if (step.Kind is "use" or "dungeon" && !World.AnyFeature(feature => feature.TryStartTask(hero, step.Options)) || step.Kind == "own"
             && HasItems(hero, step)) AdvanceQuest(hero, quest);

@@ -112,15 +112,22 @@ public partial class FlyingShoesTask : Component
 
     static void Open(string window) => WindowCenter.Instance.Open(window, forceSync: true);
 
-    /// <summary>Opens the bag if the hero has wings. Otherwise shows where he can get some.</summary>
+    /// <summary>Opens the bag, the depot or the mails, wherever the hero's wings are. If he has none, shows where he can get some.</summary>
     static void WearWings()
     {
-        var bag = PackModel.Instance.GetSinglePack(PackType.Item);
-        var rules = ItemLogicUtility.Instance;
-        bool has = bag?.GetAllItems().Values.Any(item =>
-            item.config is { ExpireTime: 0, ID: var id } && rules.IsWing(id) && rules.IsJobCompatibleItem(id)) == true;
-        if (has) WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.KnapSackFunc1Type2); else Open("WingTaskJumpWin");
+        if (HasWings(PackType.Item)) WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.KnapSackFunc1Type2);
+        else if (HasWings(PackType.Warehouse)) WindowCenter.Instance.Open<KnapSackWin>(functionOrder: (int)KnapsackFuncTitle.depot);
+        else if (MailAllModel.Instance.GetTimeOrderMaillist().Exists(static mail => mail.Items.Any(static one => CanWearAsWings((int)one.ItemID))))
+            Open("MailFrameWin");
+        else Open("WingTaskJumpWin");
     }
+
+    static bool HasWings(PackType type) => PackModel.Instance.GetSinglePack(type)?.GetAllItems().Values
+        .Any(static item => item.config is { } row && CanWearAsWings(row.ID)) == true;
+
+    /// <summary>False for feathers, which only upgrade wings.</summary>
+    static bool CanWearAsWings(int item) => ItemConfig.Get(item) is { ExpireTime: 0, EquipPlace: > 0 } && ItemLogicUtility.Instance.IsWing(item)
+        && ItemLogicUtility.Instance.IsJobCompatibleItem(item);
 
     void HandIn()
     {
