@@ -15,11 +15,15 @@ sealed class Controls(Stepper play, Func<Func<bool>, double, bool> until)
     public void Click(Vector2 point) => play.Click(point);
 
     /// <summary>Returns false if the button doesn't exist or is covered.</summary>
-    public bool TryClick(string name)
+    public bool TryClick(string name) => TryClick(name, out _);
+
+    /// <param name="obstacle">What lies over the button, or that there is none.</param>
+    public bool TryClick(string name, out string obstacle)
     {
-        if (!Stepper.CanClick(name)) return false;
-        play.Click(name);
-        return true;
+        obstacle = "";
+        try { play.Click(name); }
+        catch (InvalidOperationException failure) { obstacle = failure.Message; }
+        return obstacle == "";
     }
 
     /// <summary>Closes the window on top.</summary>

@@ -60,8 +60,8 @@ sealed class Prompts(Controls controls, Diary diary)
     void Click(string button, double readingSeconds)
     {
         controls.Wait(readingSeconds);
-        if (controls.TryClick(button)) return;
-        diary.Write($"can't press {button}");
+        if (controls.TryClick(button, out var obstacle)) return;
+        diary.Write($"can't press {button}: {obstacle}");
         controls.Escape();
     }
 
