@@ -211,11 +211,12 @@ sealed class WorldBosses : Feature
         return true;
     }
 
-    /// <summary>Shows a boss's entrance when the hero comes near it for the first time.</summary>
+    /// <summary>Shows a boss's entrance when the hero comes near it for the first time, but not during a conversation.</summary>
     internal void ShowEntrance(Hero hero, int kind, float far)
     {
         float distance = hero.InstanceId == 0 || hero.MapID == MapIds.CrossServerBoss ? Sight : EntranceDistanceInRoom;
-        if (far > distance || !IsSharedBoss(kind) || World.Get<HeroHealth>().IsDead(hero) || !hero.Saved<HeroData>().Met.Add(kind)) return;
+        if (far > distance || !IsSharedBoss(kind) || World.Get<HeroHealth>().IsDead(hero) || World.Get<Quests>().IsTalking(hero)
+            || !hero.Saved<HeroData>().Met.Add(kind)) return;
         hero.Send(new HA712_tagMCNPCShow { NPCID = (uint)kind });
     }
 }

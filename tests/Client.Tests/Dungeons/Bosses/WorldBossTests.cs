@@ -44,6 +44,27 @@ public class WorldBossTests
         world.Do(() => Assert.Equal(sleeps, world.Get<WorldBosses>().GetSecondsUntilRespawn(mouth) > 0));
     });
 
+    /// <summary>Some bosses live near people of the story. Their entrance would hide the conversation.</summary>
+    [Fact]
+    public void The_entrance_of_a_boss_waits_for_the_end_of_a_conversation() => Fresh.Run(static () =>
+    {
+        const int quest = 1037, talk = 2, oldCha = 10412;
+        using var world = new TestWorld(level: 50);
+        world.Do(() =>
+        {
+            PracticeWorld.Features.Quests.GetQuests(world.Hero).Running = new() { [quest] = new() { Step = talk } };
+            Assert.True(world.Get<PracticeWorld.Features.Quests>().TryTalk(world.Hero, oldCha));
+        });
+        bool IsShown()
+        {
+            world.Do(() => world.Get<WorldBosses>().ShowEntrance(world.Hero, StoolBossId, far: 0));
+            return world.Last<HA712_tagMCNPCShow>() is not null;
+        }
+        Assert.False(IsShown());
+        world.Ask(new C080A_tagCCancelEvent());
+        Assert.True(IsShown());
+    });
+
     /// <summary>The first kill of each personal boss needs no daily entry. After it there are two entries a day. Each boss gives rewards.</summary>
     [Theory]
     [InlineData(0, 86040)]
