@@ -76,11 +76,8 @@ public class FriendAndTeamTests
         Assert.Equal(2, Entered());
     }
 
-    /// <summary>A trial that was completed in a team counts for every member.</summary>
-    [Theory, InlineData(false), InlineData(true)]
-    public void A_trial_can_be_completed_in_a_team(bool isCutOff)
+    static Hero EnterTrialWithFriend(TestWorld world)
     {
-        using var world = new TestWorld(level: 70);
         var ben = world.Add("Ben", 70);
         world.Ask(new CB901_tagCGCreateTeam { TagMapID = MapIds.Trial, ReqMinLV = 62, ReqMaxLV = 100 });
         world.Ask(new CB902_tagCGInvitePlayerJoinTeam { PlayerID = ben.ID });
@@ -95,6 +92,27 @@ public class FriendAndTeamTests
                 world.Get<PracticeWorld.Features.Dungeons>().OnMapEntered(hero);
             });
         world.Wait(6);
+        return ben;
+    }
+
+    /// <summary>The world closes during a trial, so nobody can rejoin the fight. Both heroes get their visit back.</summary>
+    [Fact]
+    public void A_team_that_is_disconnected_gets_its_visits_back()
+    {
+        using var world = new TestWorld(level: 70);
+        Hero[] team = [EnterTrialWithFriend(world), world.Hero];
+        int[] CountVisits() => [.. team.Select(static hero => PracticeWorld.Features.Dungeons.GetEnteredToday(hero, MapIds.Trial))];
+        Assert.Equal([1, 1], CountVisits());
+        foreach (var hero in team) world.Do(() => world.Get<PracticeWorld.Features.Dungeons>().OnDisconnected(hero));
+        Assert.Equal([0, 0], CountVisits());
+    }
+
+    /// <summary>A trial that was completed in a team counts for every member.</summary>
+    [Theory, InlineData(false), InlineData(true)]
+    public void A_trial_can_be_completed_in_a_team(bool isCutOff)
+    {
+        using var world = new TestWorld(level: 70);
+        var ben = EnterTrialWithFriend(world);
         // Ben's connection breaks just before the last blow: he has won all the same, and reads it in a mail.
         if (isCutOff) world.Do(() =>
         {

@@ -89,6 +89,16 @@ sealed partial class Dungeons
     void Part(Run run, Hero hero)
     {
         runs.Remove(hero.ID);
-        if (run.Heroes.Count > 1) run.Heroes.Remove(hero); else World.Get<Monsters>().Clear(run.InstanceId);
+        if (run.Heroes.Count > 1) { run.Heroes.Remove(hero); return; }
+        World.Get<Monsters>().Clear(run.InstanceId);
+        RefundDisconnectedMembers(run);
+    }
+
+    /// <summary>When the last hero has left, disconnected members of his team can't rejoin any more.</summary>
+    void RefundDisconnectedMembers(Run run)
+    {
+        foreach (var hero in World.Accounts.Heroes)
+            if (runsToRejoin.TryGetValue(hero.ID, out var left) && left.Run == run && runsToRejoin.Remove(hero.ID))
+                RefundVisit(hero, run, isDisconnected: true);
     }
 }
