@@ -35,6 +35,7 @@ public sealed class Vip : Feature
         SendTrial(hero);
         SendPoints(hero);
         SendGifts(hero);
+        if (hero.Began < CardLevel) GiveTrialCard(hero);
     }
 
     static void SendTrial(Hero hero) =>
@@ -44,8 +45,12 @@ public sealed class Vip : Feature
     static void SendGifts(Hero hero) =>
         hero.Send(new HA605_tagMCVIPAwardMsg { AwardMsg = hero.Saved<HeroData>().Gifts.Aggregate(0u, static (bits, rank) => bits | 1u << rank) });
 
-    /// <summary>Gives the trial card once. The hero may have gained several levels and jumped over the one at which he gets it.</summary>
-    public override void OnLevelUp(Hero hero)
+    public override void OnLevelUp(Hero hero) => GiveTrialCard(hero);
+
+    /// <summary>
+    /// Gives the trial card once. The hero may have gained several levels and jumped over the one at which he gets it, also in an older version.
+    /// </summary>
+    void GiveTrialCard(Hero hero)
     {
         if (hero.Level < CardLevel || hero.Saved<HeroData>().HadCard) return;
         hero.Saved<HeroData>().HadCard = true;
