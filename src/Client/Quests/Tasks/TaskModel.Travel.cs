@@ -20,16 +20,19 @@ public partial class TaskModel
     internal int FollowedQuest => TryGetTaskData(LocalSave.GetInt(FollowedKey), out var task) && task.MissionState is Running or CanBeHandedIn
         && TASKINFOConfig.Get(task.InforList)?.show_writing.Contains("movenpc=") == true ? task.ID : currentMission;
 
-    /// <summary>The quest step for which a window was last opened. An idle hero opens it once. If the player closes it, it stays closed.</summary>
-    (int Quest, int Step) m_ShownWindow;
+    /// <summary>
+    /// The hero and the quest step for which a window was last opened. An idle hero opens it once. If the player closes it, it stays closed.
+    /// </summary>
+    (uint Hero, int Quest, int Step) m_ShownWindow;
 
-    bool HasShownWindow(int questId) => TryGetTaskData(questId, out var task) && m_ShownWindow == (questId, task.descIndex);
+    bool HasShownWindow(int questId) =>
+        TryGetTaskData(questId, out var task) && m_ShownWindow == (PlayerDatas.Instance.PlayerId, questId, task.descIndex);
 
     /// <summary>Follows a link of a quest text at the player's request.</summary>
     internal void Follow(int questId, Action link)
     {
         if (TryGetTaskData(questId, out var task) && TASKINFOConfig.Get(task.InforList)?.show_writing.Contains("openui=") == true)
-            m_ShownWindow = (questId, task.descIndex);
+            m_ShownWindow = (PlayerDatas.Instance.PlayerId, questId, task.descIndex);
         LocalSave.SetInt(FollowedKey, questId);
         Control.FollowQuestLink(link);
     }
