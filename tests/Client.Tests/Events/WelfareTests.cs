@@ -182,7 +182,7 @@ public class WelfareTests
             RewardList = ["exp", "money", "item"], JobItem = "[[11,12]]",
             CopperReward = """{"exp":"reExp*2+reLV","money":"1","item":[{"ItemID":11,"ItemCount":1},{"ItemID":13,"ItemCount":"0"},{"ItemID":14,"ItemCount":"2"}]}""",
         };
-        Assert.Equal([(2103, 230L), (12, 1L), (14, 2L)], row.GetRewards(false, new(30, 100, 2, 0)));
+        Assert.Equal([(2103, 230L), (12, 1L), (14, 2L)], row.GetRewards(false, new(new() { LV = 30, ReExp = 100 }, Job: 2, Realm: 0)));
     });
 
     /// <summary>After his return the player sees the report of the offline fights, and buys back missed rewards with two presses.</summary>

@@ -55,20 +55,26 @@ public class LevelPaceTests
         Assert.Equal(0.1, Use(scroll, () => new CA323_tagCMUseItems { ItemIndex = (byte)FindScroll(), UseCnt = 1 }), 0.01);
 
         var row = ServerTables<PlayerLVConfig>.Get(level)!;
-        long missed = ResourcesBack.Activities.Sum(one => one.Row.GetRewards(whole: true, new(level, row.ReExp, Job: 1, Realm: 0))
+        long missed = ResourcesBack.Activities.Sum(one => one.Row.GetRewards(whole: true, new(row, Job: 1, Realm: 0))
             .Where(static reward => reward.Item == ResourcesBackConfig.Experience).Sum(static reward => reward.Count)
             * DailyQuests.GetMaxTurns(one.Quest) * ResourcesBack.DaysKept);
         Assert.InRange(missed / (double)row.Exp, 0.8, 1);
     });
 
     [Fact]
-    public void A_hero_of_the_highest_level_pays_for_no_wish() => Fresh.Run(static () =>
+    public void A_hero_of_the_highest_level_spends_no_diamonds_and_scrolls_on_experience() => Fresh.Run(static () =>
     {
+        const int scroll = 3012;
         using var world = new TestWorld(200);
-        world.Do(() => world.Get<Wallet>().Add(world.Hero, Money.Diamonds, 100));
+        world.Do(() =>
+        {
+            world.Get<Wallet>().Add(world.Hero, Money.Diamonds, 100);
+            PracticeWorld.Features.Packs.GetPack(world.Hero, PackType.Item)[0] = new() { Item = scroll };
+        });
         uint before = Wallet.GetAmount(world.Hero, Money.Diamonds);
         world.Ask(new CA530_tagCMBuySomething { Type = 14 });
-        Assert.Equal(before, Wallet.GetAmount(world.Hero, Money.Diamonds));
+        world.Ask(new CA323_tagCMUseItems { ItemIndex = 0, UseCnt = 1 });
+        Assert.Equal((before, 1), (Wallet.GetAmount(world.Hero, Money.Diamonds), PracticeWorld.Features.Packs.Count(world.Hero, scroll)));
     });
 
     /// <summary>

@@ -148,7 +148,7 @@ public class PrayerModel : Model
 
     public void SendExpPrayer()
     {
-        if (GetExpPrayerVal() == 0) SysNotifyMgr.Instance.ShowTip("ExpPray_HighestLevel");
+        if (GetExpPrayerVal() == 0) SysNotifyMgr.Instance.ShowTip("HighestLevel");
         else Wish(Exp, CountIncense(prayerExpRune) > 0, expPrayerCnt < GetAllExpPrayCnt(), GetExpPrayerCost, expPriceGuard);
     }
 

@@ -6,8 +6,12 @@ public partial class ResourcesBackConfig
     public const int OfflineHangUp = 1, Experience = 2103, Copper = 2100;
     const int SecondsOfHour = 3600;
 
-    /// <summary>The hero's values that the formulas can use.</summary> <param name="LevelExp">Experience from the table row for his level.</param> <param name="LostExp">Experience that he lost when he died while fighting offline.</param> <param name="Data">The variable "extraData" of the formulas.</param> <param name="Data2">The variable "dataEx" of the formulas.</param>
-    public readonly record struct HeroValues(int Level, long LevelExp, int Job, int Realm, long LostExp = 0, int Data = 0, int Data2 = 0);
+    /// <summary>The hero's values that the formulas can use.</summary>
+    /// <param name="Level">Table row for his level.</param>
+    /// <param name="LostExp">Experience that he lost when he died while fighting offline.</param>
+    /// <param name="Data">The variable "extraData" of the formulas.</param>
+    /// <param name="Data2">The variable "dataEx" of the formulas.</param>
+    public readonly record struct HeroValues(PlayerLVConfig? Level, int Job, int Realm, long LostExp = 0, int Data = 0, int Data2 = 0);
 
     int[]? jobItems;
     int[] JobItems => jobItems ??= [.. (RecordReading.TryParse(JobItem) as JArray ?? []).OfType<JArray>().SelectMany(static pair => pair)
@@ -46,7 +50,8 @@ public partial class ResourcesBackConfig
         var equation = new Equation();
         foreach (var (name, value) in new (string, object)[]
         {
-            ("reLV", facts.Level), ("reExp", facts.LevelExp), ("extraData", facts.Data), ("dataEx", facts.Data2), ("expRate", 1),
+            ("reLV", facts.Level?.LV ?? 0), ("reExp", facts.Level?.ReExp ?? 0), ("exp", facts.Level?.Exp ?? 0),
+            ("extraData", facts.Data), ("dataEx", facts.Data2), ("expRate", 1),
             ("tjgExp", facts.LostExp), ("realmLV", facts.Realm),
         }) equation.AddKeyValue(name, value);
         return (long)equation.Eval<double>($"{formula}");

@@ -118,6 +118,6 @@ public class ResourcesBackClass(ResourcesBackConfig row)
     public List<(int Item, long Count)> Rewards(bool whole)
     {
         var hero = PlayerDatas.Instance.baseData;
-        return Row.GetRewards(whole, new(hero.LV, PlayerLVConfig.Get(hero.LV)?.ReExp ?? 0, hero.Job, hero.realmLevel, TjgExp, ExtraData, ExtraData2));
+        return Row.GetRewards(whole, new(PlayerLVConfig.Get(hero.LV), hero.Job, hero.realmLevel, TjgExp, ExtraData, ExtraData2));
     }
 }

@@ -73,12 +73,13 @@ public partial class ItemTipsModel : Model
 
     /// <summary>Client and server use the same formula.</summary>
     /// <param name="level">Row for the hero's level.</param>
+    /// <param name="timeValue">The item's value. The table's formula gives this many hundredths of the experience for the next level.</param>
     /// <param name="highest">Base experience of the highest level for which the item is meant.</param>
     internal static ulong EvaluateExp(string? rule, PlayerLVConfig? level, int timeValue, int highest = 0)
     {
         var formula = new Equation();
         formula.AddKeyValue("PlayerReExp", level?.ReExp ?? 0);
-        formula.AddKeyValue("PlayerLV", level?.LV ?? 0);
+        formula.AddKeyValue("PlayerExp", level?.Exp ?? 0);
         formula.AddKeyValue("MaxReExp", highest);
         formula.AddKeyValue("TimeValue", timeValue);
         return formula.Eval<ulong>(rule);

@@ -117,8 +117,8 @@ sealed class ResourcesBack : Feature
         long price = asked.Sum(one => (long)one.Times * one.Row!.GetUnits(seconds) * (whole ? one.Row.NormalCostJade : one.Row.CostCopper));
         if (!World.Get<Wallet>().Pay(hero, whole ? Money.Diamonds : Money.Copper, (uint)price)) return;
         // Calculated before anything is given, because experience among the rewards may raise the hero's level.
-        var facts = new ResourcesBackConfig.HeroValues(hero.Level, ServerTables<PlayerLVConfig>.Get(hero.Level)?.ReExp
-            ?? 0, hero.Job, Realms.GetRealm(hero), hero.Saved<HeroData>().Exp);
+        var facts = new ResourcesBackConfig.HeroValues(ServerTables<PlayerLVConfig>.Get(hero.Level), hero.Job, Realms.GetRealm(hero),
+            hero.Saved<HeroData>().Exp);
         var rewards = asked.SelectMany(one => one.Row!.GetRewards(whole, facts).Select(thing => (thing.Item, Count: thing.Count * one.Times)))
             .ToArray();
         foreach (var (row, times) in asked) CountClaim(hero, row!.ID, times, whole);

@@ -28,6 +28,11 @@ sealed class UsableItems : Feature
             case ExpEffect:
                 var level = ServerTables<PlayerLVConfig>.Get(hero.Level);
                 ulong exp = ItemTipsModel.EvaluateExp(ServerTables.Text("ExpValueDes"), level, row.EffectValueA1);
+                if (exp == 0)
+                {
+                    Notices.Send(hero, "HighestLevel");
+                    return false;
+                }
                 World.Get<Experience>().AddExp(hero, (uint)exp * (uint)count);
                 return true;
             case BuffEffect:

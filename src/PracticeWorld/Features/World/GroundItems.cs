@@ -12,7 +12,7 @@ public sealed class GroundItems : Feature
     /// </summary>
     const float Reach = 14;
     const byte PlayerOwner = 1;
-    /// <summary>User data with which only the owner's client shows the item. The automatic of other heroes would try to pick it up.</summary>
+    /// <summary>User data with which only the owner's client shows the item. Otherwise other heroes on auto-fight would try to pick it up.</summary>
     const string OwnerOnly = """{"5":1}""";
 
     sealed record GroundItem(int Item, int Count, Place At, uint Owner, double Until, bool IsBossLoot)
