@@ -70,9 +70,8 @@ public class VipTests
     public void Each_hero_gets_one_trial_card() => Trial.RunAll(
         new("not before level 30", 20, static world => CountCardsAtLevels(world, 29), 0),
         new("once, also if he jumps over level 30", 20, static world => CountCardsAtLevels(world, 32, 33), 1),
-        new("at the login, if he has jumped over level 30 in an older version", 40, static world =>
+        new("at the login, if he can't gain levels any more", 200, static world =>
         {
-            world.Hero.Began = 1;
             for (int login = 0; login < 2; login++) world.Do(() => world.Get<Vip>().OnLogin(world.Hero));
             return CountCards(world.Hero);
         }, 1),

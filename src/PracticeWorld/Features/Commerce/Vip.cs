@@ -35,7 +35,8 @@ public sealed class Vip : Feature
         SendTrial(hero);
         SendPoints(hero);
         SendGifts(hero);
-        if (hero.Began < CardLevel) GiveTrialCard(hero);
+        // A hero of the highest level can't get the card with his next one.
+        if (ServerTables<PlayerLVConfig>.Get(hero.Level + 1) is null) GiveTrialCard(hero);
     }
 
     static void SendTrial(Hero hero) =>
