@@ -22,8 +22,9 @@ static class StoreLinks
     {
         foreach (var (store, jump) in links)
         {
-            if (Stores.TryGetStoreDatas(store).Find(good => good.storeConfig.ItemID == item) is not { } good) continue;
-            Stores.SetJumpToModel(item);
+            var goods = Stores.TryGetStoreDatas(store);
+            if (goods.Find(good => Stores.GetReplaceId(good.shopId, good.storeConfig.ItemID) == item) is not { } good) continue;
+            Stores.SetJumpToModel(good.storeConfig.ItemID);
             if (good.storeConfig.SecondType is [var tab, ..]) Stores.selectSecondType = tab;
             return jump;
         }
