@@ -5,24 +5,53 @@ using PracticeWorld.Story;
 
 namespace Client.Tests.Items;
 
-/// <summary>What a recipe, an upgrade, a quest or a window asks for can be got by a hero of that level.</summary>
+/// <summary>
+/// What a recipe, an upgrade, a quest or a window asks for can be got by a hero of that level, and the item's tip names a true way to get it.
+/// </summary>
 public class ItemSourceTests
 {
-    const int FirstItem = 100, RollsPerMap = 25, Souvenir = 90, LastWornPlace = 13;
+    /// <summary>The ways that a tip can name, by their id in the table GetItemWays. Some sources have none, for example a tower.</summary>
+    enum Way
+    {
+        None, Beasts = 111, Dungeons, GreatBeasts, Shop, Story, Day = 118, Composing = 120, Wings, Joining, SideQuests = 131, Welfare, TreasureHunts,
+        Deeds, Honour, RuneJoining, RuneStore, Elixirs, Fair, RuneTowers = 9001, CoolKiln, WordHunt, Rooms, GuildStore = 8013, GuildTasks, GuildBoss,
+        KettleStore, Gathering, Kitchen, Festivals = 9501, FirstWeek, Mist = 9601,
+    }
+
+    const int FirstItem = 100, RollsPerMap = 60, Souvenir = 90, LastWornPlace = 13;
     /// <summary>All levels up to 30, then every fifth.</summary>
     static readonly int[] levels = [.. Enumerable.Range(1, 200).Where(static level => level <= 30 || level % 5 == 0)];
 
-    /// <summary>Items that features send by mail, and what unlocks the first pet and the first mount, which come with a quest.</summary>
-    static readonly int[] fromFeatures = [9194, 9212, 9222, 9232, 9242, 9252, 9395, 6323, 6326, 6000, 3511];
-
-    /// <summary>Tables that give items: the columns with the items, and the column with the hero's level. Without one everybody gets them.</summary>
-    static readonly (string Table, string Items, string Level)[] gifts =
+    /// <summary>Items that the code of a feature gives, not a table.</summary>
+    static readonly (Way Way, int[] Items)[] fromFeatures =
     [
-        ("Store", "ItemID|JobItem|ItemListEx", "LV"), ("Dungeon", "Rewards", "LVLimitMin"), ("SkyTower", "rewards", "levelLimit"),
-        ("LVAawrd", "Reward", "LV"), ("XBGetItem", "GridItemInfo", "MinLV"), ("DailyLivenessReward", "ItemID", ""), ("SignIn", "ItemID", ""),
-        ("InSevenDays", "Reward", ""), ("Success", "AwardItemList|AwardItemList2", ""), ("RidingPetBossReward", "items", ""),
-        ("KingTreasureItem", "itemId", ""),
+        (Way.None, [9194, 9395]), (Way.Story, [6000, 3511]), (Way.Dungeons, [9212, 9222, 9232, 9242, 9252, 9261, 2201, 2202, 2203]),
+        (Way.GreatBeasts, [9213, 9214, 9215, 9223, 9224, 9225, 9233, 9234, 9235, 9243, 9244, 9245, 9253, 9254, 9255, 9262]),
+        (Way.Day, [9261, 9263, 2115, 2117, 2118]), (Way.GuildBoss, [8005]), (Way.GuildTasks, [8001, 2115, 8002]),
+        (Way.CoolKiln, [2128, 2129, 2130]), (Way.RuneTowers, [2106, 2124, 4307]),
+        (Way.Beasts, [Copper, Experience]),
     ];
+    const int Copper = 2100, Experience = 2103;
+
+    /// <summary>Tables that give items: the columns with the items, and the column with the hero's level. If none, the way's counts.</summary>
+    static readonly (Way Way, string Table, string Items, string Level)[] gifts =
+    [
+        (Way.Dungeons, "Dungeon", "Rewards", "LVLimitMin"), (Way.None, "SkyTower", "rewards", "levelLimit"), (Way.Welfare, "LVAawrd", "Reward", "LV"),
+        (Way.TreasureHunts, "XBGetItem", "GridItemInfo", "MinLV"), (Way.Day, "DailyLivenessReward", "ItemID", ""),
+        (Way.Welfare, "SignIn", "ItemID", ""), (Way.Welfare, "InSevenDays", "Reward", ""), (Way.Deeds, "Success", "AwardItemList|AwardItemList2", ""),
+        (Way.None, "RidingPetBossReward", "items", ""), (Way.None, "KingTreasureItem", "itemId", ""), (Way.Mist, "HazyRegion", "rewards", ""),
+        (Way.RuneTowers, "RuneTowerFloor", "RuneDrop", ""), (Way.Fair, "AllPeoplePartyAward", "Award", ""),
+    ];
+
+    /// <summary>The way to each store, by the store's number. The way to the shop finds its item in any of the main stores.</summary>
+    static readonly Dictionary<StoreFunc, Way> stores = new()
+    {
+        [StoreFunc.DayStore] = Way.Shop, [StoreFunc.CommonStore] = Way.Shop, [StoreFunc.GrowStrongerStore] = Way.Shop,
+        [StoreFunc.BindStore] = Way.Shop, [StoreFunc.IntegralStore] = Way.Shop, [StoreFunc.ToolStore] = Way.GuildStore,
+        [StoreFunc.MountStoneStore] = Way.GuildStore, [StoreFunc.MountSkillBookStore] = Way.GuildStore, [StoreFunc.XBEquipStore] = Way.TreasureHunts,
+        [StoreFunc.XBToolStore] = Way.TreasureHunts, [StoreFunc.XBRuneStore] = Way.WordHunt, [StoreFunc.RuneStore] = Way.RuneStore,
+        [StoreFunc.CrossOneVsOneHonor] = Way.Honour, [StoreFunc.DanDrugStore] = Way.KettleStore, [StoreFunc.Festivals] = Way.Fair,
+    };
 
     /// <summary>Tables that ask for items, in the same form. Without a level column the item's own level counts.</summary>
     static readonly (string Table, string Items, string Level)[] needs =
@@ -47,75 +76,142 @@ public class ItemSourceTests
                select (item, at < 0 ? (int?)null : int.Parse(row[at]));
     }
 
-    /// <summary>By item, the lowest level at which a hero can get it.</summary>
-    static Dictionary<int, int> FindSources()
+    /// <summary>By item, the ways to get it, each with the lowest level at which it gives the item to a hero.</summary>
+    sealed class Sources : Dictionary<int, Dictionary<Way, int>>
     {
-        var all = new Dictionary<int, int>();
-        bool Add(int item, int level)
+        /// <returns>True if this way was unknown, or known only for a higher level.</returns>
+        internal bool Add(int item, int level, Way way)
         {
-            if (all.TryGetValue(item, out int known) && known <= level) return false;
-            all[item] = level;
+            if (!TryGetValue(item, out var ways)) this[item] = ways = [];
+            if (ways.TryGetValue(way, out int known) && known <= level) return false;
+            ways[way] = level;
             return true;
         }
-        foreach (int item in fromFeatures) Add(item, ServerTables<ItemConfig>.Get(item)!.UseLV);
-        foreach (var (table, items, column) in gifts)
-            foreach (var (item, level) in Read(table, items, column)) Add(item, level ?? 1);
+
+        internal IEnumerable<(Way Way, int Level)> Find(int item) =>
+            TryGetValue(item, out var ways) ? [.. ways.Select(static one => (one.Key, one.Value))] : [];
+        internal int GetLevel(int item) => Find(item).Select(static one => one.Level).DefaultIfEmpty(int.MaxValue).Min();
+    }
+
+    /// <summary>What the first patterns of a suit are the thanks for, by suit. Bosses leave the others.</summary>
+    static readonly Dictionary<int, Way> patterns =
+        new() { [1] = Way.SideQuests, [2] = Way.Dungeons, [3] = Way.Dungeons, [4] = Way.Day, [5] = Way.Day, [6] = Way.Dungeons };
+
+    static readonly Lazy<Sources> sources = new(FindSources);
+
+    static Sources FindSources()
+    {
+        var all = new Sources();
+        foreach (var (way, items) in fromFeatures) foreach (int item in items) all.Add(item, ServerTables<ItemConfig>.Get(item)!.UseLV, way);
+        foreach (var (way, table, items, column) in gifts) foreach (var (item, level) in Read(table, items, column))
+            all.Add(item, level ?? GetFirstLevel(way), way);
+        foreach (var good in ServerTables<StoreConfig>.All)
+            foreach (int job in (int[])[1, 2])
+                foreach (var item in good.GetItems(job)) all.Add(item.id, good.LV, stores.GetValueOrDefault((StoreFunc)good.ShopType));
+        foreach (var soul in ((int[])[2, 3, 4, 5]).SelectMany(GatherSouls.GetSimpleSouls))
+            all.Add(soul.ID, GetFirstLevel(Way.CoolKiln), Way.CoolKiln);
+        foreach (var party in QuestCatalog.ReadRows("parties"))
+            all.Add(int.Parse(party[7].Split('_')[0]), 1, party[0] == "week" ? Way.FirstWeek : Way.Festivals);
         foreach (var text in ServerTables<TASKINFOConfig>.All)
             if (Regex.Match(text.code, "^r([0-9]+)") is { Success: true } quest)
                 foreach (Match reward in Regex.Matches(text.show_writing, "id=([0-9]+) num"))
-                    Add(int.Parse(reward.Groups[1].Value), ServerTables<PyTaskConfig>.Get(int.Parse(quest.Groups[1].Value))?.lv ?? 1);
+                    AddQuestItem(all, int.Parse(reward.Groups[1].Value), int.Parse(quest.Groups[1].Value));
         foreach (var step in QuestCatalog.Quests.Values.SelectMany(static steps => steps))
-            if (step.Options.TryGetValue("thing", out var thing)) Add(int.Parse(thing), ServerTables<PyTaskConfig>.Get(step.Quest)?.lv ?? 1);
-        AddLoot(Add);
-        while (AddMadeItems(all, Add)) { }
+            if (step.Options.TryGetValue("thing", out var thing)) AddQuestItem(all, int.Parse(thing), step.Quest);
+        AddLoot(all);
+        while (AddMadeItems(all)) { }
+        AddColours(all);
         return all;
     }
 
+    /// <summary>The level at which tips begin to show this way.</summary>
+    static int GetFirstLevel(Way way) =>
+        ServerTables<FuncOpenLVConfig>.Get(ServerTables<GetItemWaysConfig>.Get((int)way)?.FuncOpenId ?? 0)?.LimitLV ?? 1;
+
+    static void AddQuestItem(Sources all, int item, int quest) => all.Add(item, ServerTables<PyTaskConfig>.Get(quest)?.lv ?? 1,
+        ServerTables<HolidayHomingConfig>.All.Any(feast => feast.Favour == quest) ? Way.Festivals
+            : QuestCatalog.SideQuests.ContainsKey(quest) ? Way.SideQuests : Way.Story);
+
     /// <summary>What monsters leave for heroes of each level and job, and what grows on the maps.</summary>
-    static void AddLoot(Func<int, int, bool> add)
+    static void AddLoot(Sources all)
     {
+        int firstDungeon = ServerTables<DungeonConfig>.All.Where(static row => row.TicketID > 0).Min(static row => row.LVLimitMin);
+        int firstBoss = GetFirstLevel(Way.GreatBeasts);
         using var world = new TestWorld();
         foreach (int level in levels)
             foreach (byte job in (byte[])[1, 2])
             {
                 var hero = world.Add($"{level}_{job}", (ushort)level, job);
-                void AddRolls(int rank, int monster) { foreach (var (item, _) in Loot.Roll(hero, rank, monster, hero.MapID)) add(item, level); }
                 foreach (var map in ServerTables<MapConfig>.All.Where(map => map.MapFBType == 0 && map.LV <= level))
                 {
                     hero.MapID = (ushort)map.MapID;
                     foreach (var (kind, _) in world.Get<Gatherings>().GetGatherables(hero))
-                        if (Gatherings.itemByNpc.TryGetValue(kind, out int plant)) add(plant, level);
-                    for (int i = 0; i < RollsPerMap; i++) AddRolls(2, 0);
+                        if (Gatherings.itemByNpc.TryGetValue(kind, out int plant)) all.Add(plant, level, Way.Gathering);
+                    // All monsters leave the same items, bosses only more of them.
+                    for (int i = 0; i < RollsPerMap; i++)
+                        foreach (var (item, _) in Loot.Roll(hero, 2, 0, hero.MapID))
+                        {
+                            all.Add(item, level, Way.Beasts);
+                            if (level >= firstBoss) all.Add(item, level, Way.GreatBeasts);
+                            if (level >= firstDungeon) all.Add(item, level, Way.Dungeons);
+                        }
                 }
                 foreach (var monster in ServerTables<NPCConfig>.All.Where(npc => npc.NPCLV > 0 && npc.NPCLV <= level))
-                    AddRolls(Math.Clamp(monster.IsBoss, 0, 2), monster.NPCID);
+                {
+                    bool isBoss = WorldBosses.IsWorldBoss(monster.NPCID);
+                    if (isBoss && level < firstBoss) continue;
+                    var items = Loot.Roll(hero, Math.Clamp(monster.IsBoss, 0, 2), monster.NPCID, hero.MapID).Select(static one => one.Item);
+                    foreach (int item in isBoss ? items.Concat(WorldBosses.RollDrops(hero, monster.NPCID)) : items)
+                        all.Add(item, level, isBoss ? Way.GreatBeasts : Way.Beasts);
+                }
             }
     }
 
     /// <summary>What is in chests, and what recipes make from items that can be got. Returns false if nothing was new.</summary>
-    static bool AddMadeItems(Dictionary<int, int> all, Func<int, int, bool> add)
+    static bool AddMadeItems(Sources all)
     {
         int added = 0;
-        void Add(int item, int level) { if (add(item, level)) added++; }
+        void Add(int item, int level, Way way) { if (all.Add(item, level, way)) added++; }
+        void AddRecipe(int item, int level, Way way, IEnumerable<int> parts)
+        {
+            if (parts.All(all.ContainsKey)) Add(item, Math.Max(level, parts.Select(all.GetLevel).DefaultIfEmpty().Max()), way);
+        }
         foreach (var chest in ServerTables<ChestsAwardConfig>.All)
-            if (all.TryGetValue(chest.BoxID, out int level))
-                foreach (int item in ((int[])[1, 2]).SelectMany(job => chest.GetChoices(job).Keys)) Add(item, Math.Max(level, chest.BoxLV));
+            foreach (var (way, level) in all.Find(chest.BoxID))
+                foreach (int item in ((int[])[1, 2]).SelectMany(job => chest.GetChoices(job).Keys)) Add(item, Math.Max(level, chest.BoxLV), way);
         foreach (var chest in ServerTables<NewDropItemGroupConfig>.All)
-            if (all.TryGetValue(chest.id, out int level)) foreach (var thing in chest.items) Add(thing.x, level);
-        // Bosses leave patterns of the suits of which the hero has a piece.
-        foreach (var suit in ServerTables<FashionDressConfig>.All.GroupBy(FashionPatternGifts.GetSuit))
-            if (suit.Any(piece => all.ContainsKey(piece.UnlockItemID)))
-                foreach (var piece in suit) Add(piece.UnlockItemID, ServerTables<ItemConfig>.Get(piece.UnlockItemID)!.UseLV);
+            foreach (var (way, level) in all.Find(chest.id)) foreach (var item in chest.items) Add(item.x, level, way);
+        foreach (var piece in ServerTables<FashionDressConfig>.All)
+            foreach (var way in (Way[])[patterns.GetValueOrDefault(FashionPatternGifts.GetSuit(piece)), Way.GreatBeasts])
+                Add(piece.UnlockItemID, ServerTables<ItemConfig>.Get(piece.UnlockItemID)!.UseLV, way);
+        foreach (var mount in ServerTables<HorseConfig>.All) foreach (var (way, level) in all.Find(mount.UnlockItemID)) Add(mount.ItemID, level, way);
         foreach (var recipe in ServerTables<ItemCompoundConfig>.All)
-            if (recipe.itemID.All(all.ContainsKey) && (recipe.unfixedItemCount == 0 || recipe.unfixedItemID.Any(all.ContainsKey)))
-                foreach (int item in recipe.makeID) Add(item, recipe.levelNeed);
+            if (recipe.unfixedItemCount == 0 || recipe.unfixedItemID.Any(all.ContainsKey))
+                foreach (int item in recipe.makeID) AddRecipe(item, recipe.levelNeed, GetWay(recipe), recipe.itemID);
+        foreach (var rune in ServerTables<RuneComposeConfig>.All) AddRecipe(rune.TagItemID, 1, Way.RuneJoining, rune.NeedItem);
+        foreach (var soul in ServerTables<GatherSoulComposeConfig>.All) AddRecipe(soul.TagItemID, soul.NeedLV, Way.Rooms, soul.NeedItem);
+        foreach (var elixir in ServerTables<AlchemyConfig>.All)
+            AddRecipe(elixir.AlchemItemID, 1, Way.Elixirs, [elixir.LearnNeedItemID, .. elixir.Materials.Keys]);
         return added > 0;
+    }
+
+    static Way GetWay(ItemCompoundConfig recipe) => (recipe.firstType, recipe.secondType) switch
+    {
+        (1, _) => Way.Wings, (5, 5 or 6) => Way.Kitchen, (5, 1 or 2 or 4) => Way.Composing, (4, _) => Way.Joining, _ => Way.None,
+    };
+
+    /// <summary>Achievements show the tips of items that stand for all equipment, or for all equipment of a colour.</summary>
+    static void AddColours(Sources all)
+    {
+        const int equipment = 2108, white = 2110;
+        foreach (var row in ServerTables<ItemConfig>.All)
+            if (row.EquipPlace is >= 1 and <= LastWornPlace && row.ItemColor is >= 1 and <= 5) foreach (var (way, level) in all.Find(row.ID))
+                foreach (int item in (int[])[equipment, white + row.ItemColor - 1]) all.Add(item, level, way);
     }
 
     [Fact]
     public void Everything_that_is_asked_for_can_be_got_at_that_level()
     {
-        var sources = FindSources();
         var worn = ServerTables<ItemConfig>.All.Where(static row => row.EquipPlace is >= 1 and <= LastWornPlace && row.GetWay.Length > 0)
             .Select(static row => (Why: "worn", Item: row.ID, Level: (int?)null));
         var asked = needs.SelectMany(static one => Read(one.Table, one.Items, one.Level).Select(need => (Why: one.Table, need.Item, need.Level)))
@@ -126,7 +222,7 @@ public class ItemSourceTests
                     select (Why: $"quest {step.Quest}", Item: int.Parse(step.Options["item"]), Level: level));
         string[] missing = [.. from need in asked
                                let row = ServerTables<ItemConfig>.Get(need.Item)!
-                               let found = sources.GetValueOrDefault(row.ID, int.MaxValue)
+                               let found = sources.Value.GetLevel(row.ID)
                                where found == int.MaxValue || found > need.Level
                                select $"{need.Why} asks for {row.ID} {row.ItemName} at {need.Level}, got at {found}"];
         Assert.True(missing.Length == 0, string.Join('\n', missing.Distinct()));
@@ -141,6 +237,29 @@ public class ItemSourceTests
         where point.Drop1 != "" && ServerTables<MapConfig>.Get(point.DataMapID) is { MapFBType: 0 }
             && ServerTables<ItemConfig>.Get(Loot.itemByNpc.GetValueOrDefault(point.NPCID)) is null
         select $"{ServerTables<NPCConfig>.Get(point.NPCID)!.charName}: {point.Drop1}");
+
+    /// <summary>A player who lacks an item looks into its tip. What it names must give the item, and its button must lead there.</summary>
+    [Fact]
+    public void Tips_name_true_ways()
+    {
+        foreach (var way in GetItemWaysConfig.GetValues())
+            Assert.True(way.ActiveType == -1 && WindowSearchConfig.Get(way.OpenpanelId) is { } jump && (jump.Lv == 0 || jump.Lv == way.FuncOpenId)
+                && JumpWindows.Find((JumpUIType)way.OpenpanelId) is { Window: not null }, $"way {way.ID} leads nowhere, or is shown too early");
+        var items = ServerTables<ItemConfig>.All.SelectMany(static row => Compare($"{row.ID} {row.ItemName}", row.GetWay, [row.ID]));
+        // The windows for equipment name ways for all pieces of a set that fit in one place.
+        var pieces = ServerTables<ItemConfig>.All.ToLookup(static row => (row.LV, row.EquipPlace), static row => row.ID);
+        var places = ServerTables<EquipControlConfig>.All.SelectMany(place =>
+            Compare($"set {place.level}, place {place.equipType}", place.getWays, pieces[(place.level, place.equipType)]));
+        string[] wrong = [.. items, .. places];
+        Assert.True(wrong.Length == 0, string.Join('\n', wrong));
+
+        static IEnumerable<string> Compare(string name, int[] named, IEnumerable<int> items)
+        {
+            int[] ways = [.. items.SelectMany(sources.Value.Find).Select(static one => (int)one.Way).Where(static way => way != 0).Distinct()];
+            foreach (int way in named.Except(ways)) yield return $"{name} doesn't come from {way}";
+            if (named.Length == 0 && ways.Length > 0) yield return $"{name} names none of {string.Join('|', ways)}";
+        }
+    }
 
     /// <summary>A new chest is offered to the player only if he has its key.</summary>
     [Fact]

@@ -101,4 +101,29 @@ public class TipPlayTests
         player.Play.Click("depotSortBtn");
         Assert.True(player.Sees(static () => PackModel.GetItemByIndex(PackType.Warehouse, 0)?.itemId == StaffId, 5));
     });
+
+    /// <summary>Ways that open a page of a larger window, and the page where the item is.</summary>
+    [Fact]
+    public void Ways_open_the_page_that_has_the_item() => Fresh.Run(static () =>
+    {
+        const int pieceForSwords = 11301, pieceForStaffs = 12301;
+        using var player = Player.AtHome(120, job: 2, prepare: static _ => ModelCenter.Instance.Init());
+        foreach (var (way, page) in ((int, string)[])
+        [
+            (113, "WorldBossWin"), (114, "StoreWin"), (118, "DayQuestDetailsWin"), (120, "ComposeToolsWin"), (121, "ComposeWingsWin"),
+            (122, "ComposeEquipWin"), (132, "SignInWin"), (133, "BestXBWin"), (135, "CrossServerOneVsOneHonorStoreWin"), (136, "RuneComposeWin"),
+            (137, "RuneStoreWin"), (138, "AlchemyBasicDrugWin"), (8016, "KettleStoreWin"), (8018, "ComposeToolsWin"), (9001, "RuneTowerWin"),
+            (9003, "RuneXBWin"), (9004, "GatherSoulComposeWin"), (9601, "HazyRegionFrameWin"),
+        ])
+        {
+            WindowJumpMgr.Instance.ClearJumpData();
+            WindowCenter.Instance.CloseAll(WindowCenter.CloseAllIgnoreType.SystemAndCustom);
+            player.Play.Wait(0.3);
+            WindowJumpMgr.Instance.WindowJumpTo((JumpUIType)GetItemWaysConfig.Get(way)!.OpenpanelId);
+            Assert.True(player.Sees(() => IsOpen(page), 3), $"way {way} doesn't open {page}");
+        }
+        // A good for all jobs is listed under the piece for swords, but each hero sees the one for his own job.
+        Assert.Equal(JumpUIType.StoreFunc3, StoreLinks.FindItem(pieceForStaffs));
+        Assert.Equal(pieceForSwords, StoreModel.Instance.jumpToItemId);
+    });
 }

@@ -33,7 +33,7 @@ sealed class WorldBosses : Feature
 
     protected override int Order => -5;
 
-    static bool IsWorldBoss(int kind) => ServerTables<WorldBossConfig>.Get(kind) is not null;
+    internal static bool IsWorldBoss(int kind) => ServerTables<WorldBossConfig>.Get(kind) is not null;
     SharedBossFeature? GetFeature(int kind) => World.GetAll<SharedBossFeature>().FirstOrDefault(keeper => keeper.BossIds.Contains(kind));
     bool IsSharedBoss(int kind) => IsWorldBoss(kind) || GetFeature(kind) is not null;
     IEnumerable<int> AllBossIds =>
@@ -98,7 +98,7 @@ sealed class WorldBosses : Feature
     }
 
     /// <summary>World bosses drop a fashion pattern, and sometimes a chest.</summary>
-    static IEnumerable<int> RollDrops(Hero hero, int kind)
+    internal static IEnumerable<int> RollDrops(Hero hero, int kind)
     {
         const int pattern = 83, chest = 81;
         return GetItemsForJob(hero, ServerTables<WorldBossConfig>.Get(kind)!.RareItemID)

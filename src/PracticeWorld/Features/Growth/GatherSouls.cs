@@ -25,7 +25,7 @@ sealed class GatherSouls : Feature
     static SortedDictionary<int, uint> GetPack(Hero hero) => VirtualPacks.GetPack(hero, PackType.GatherSoul);
 
     /// <summary>Souls of this quality with a single attribute.</summary>
-    static IEnumerable<GatherSoulConfig> GetSimpleSouls(int quality) => ServerTables<GatherSoulConfig>.All.Where(row =>
+    internal static IEnumerable<GatherSoulConfig> GetSimpleSouls(int quality) => ServerTables<GatherSoulConfig>.All.Where(row =>
         row.AttrType.Length == 1 && ServerTables<ItemConfig>.Get(row.ID) is { Type: SoulRules.Soul } thing && thing.ItemColor == quality);
 
     internal static int Any(int quality) => GetSimpleSouls(quality).ElementAt(Chance.Int(0, GetSimpleSouls(quality).Count())).ID;
