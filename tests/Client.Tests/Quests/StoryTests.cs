@@ -17,8 +17,15 @@ public class StoryTests
     internal static Player Begin(ushort level, TimeSpan later = default) => Player.AtHome(level, job: 2, prepare: player =>
     {
         player.Play.Host.Clock.Start += later;
-        // The hero counts as having started at level 1, so that his story begins with the first quest.
-        player.World.RunAndWait(() => player.World.Accounts.GetOrCreate("Ann").Hero!.Began = 1);
+        player.World.RunAndWait(() =>
+        {
+            // The hero counts as having started at level 1, so that his story begins with the first quest.
+            var hero = player.World.Accounts.GetOrCreate("Ann").Hero!;
+            hero.Began = 1;
+            // He has had his VIP trial card. Otherwise he would get it now, and its window would cover the others.
+            player.World.Get<PracticeWorld.Features.Vip>().OnLevelUp(hero);
+            PracticeWorld.Features.Packs.GetPack(hero, PackType.Item).Clear();
+        });
         // The program does the same at its start.
         ModelCenter.Instance.Init();
         NewBieCenter.Instance.Init();
