@@ -116,6 +116,8 @@ public class HeroControlTests
         GameNetSystem.Instance.LoginOut();
         Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen("LoginWin"), 40));
         Enter(player);
+        // Fake players appear beside NPCs. While the map was loading there were none, so one would stand at the map's origin.
+        Assert.DoesNotContain(GAMgr.Instance.GetTypeList(E_ActorClassType.FakePlayer) ?? [], static one => one.BornPos.Length() < 20);
         Assert.True(player.Sees(static () => Hero.aiHandler.IsAuto() || Travel.NpcID != 0, 15) && Travel.NpcID is 0 or WolfId, DescribeState);
     });
 

@@ -20,7 +20,7 @@ public partial class DungeonStage : Stage
     static readonly (string Name, Action Act)[] cleanupSteps =
     [
         (nameof(AdventureStage), static () => { if (AdventureStage.IsInAdventureStage) AdventureStage.Exit(); }),
-        (nameof(FakePlayerManager), static () => FakePlayerManager.Instance.UnInit()),
+        (nameof(FakePlayerManager), StopFakePlayers),
         (nameof(PersonalEnemy), PersonalEnemy.ReleaseAll),
         (nameof(ClientSceneManager), static () => ClientSceneManager.Instance.UnInit()),
         (nameof(ClientCollectUtility), ClientCollectUtility.UnInit),
@@ -76,6 +76,16 @@ public partial class DungeonStage : Stage
     {
         base.OnFixedUpdate();
         GAMgr.Instance.DoFixedUpdate();
+    }
+
+    /// <summary>
+    /// They start again when the next map is complete. Until then there are no NPCs near whom they could appear, and one would stand at the map's
+    /// origin or over the login screen.
+    /// </summary>
+    static void StopFakePlayers()
+    {
+        FakePlayerManager.Instance.Start = false;
+        FakePlayerManager.Instance.UnInit();
     }
 
     /// <summary>Called before another map is loaded. Everything on this map must stop.</summary>
