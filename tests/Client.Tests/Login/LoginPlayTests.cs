@@ -45,6 +45,13 @@ public class LoginPlayTests
         Assert.Equal("Ann", player.World.Sessions.Single().Account!.Name);
         Assert.Equal("Ann", Player.Login.localSaveAccountName);
         Assert.False(Player.Login.busy);
+
+        // The next login shows this name, and typing replaces it.
+        Player.Net.LoginOut();
+        Arrive(player);
+        play.Run(60).Type("Bo").Click("Enter the game");
+        player.Until(State.CreateOrSelectRole);
+        Assert.Equal("Bo", player.World.Sessions.Single().Account!.Name);
     });
 
     [Fact]
