@@ -15,7 +15,8 @@ public class LocalMapFindPath : WayMap
     {
         base.Init(dataMapId, lineId);
         if (MapResourcesConfig.GetConfig(dataMapId, lineId) is null) return;
-        Focus(Maps.selectedMapEventPoint);
+        // Small maps have no hunting grounds. Some are larger than the frame, which then starts at the hero.
+        if (!Focus(Maps.selectedMapEventPoint) && IsHere && Hero is { } hero) MoveToCenter(mapMatrix.WorldToLocalPosition(hero.Pos));
         m_BoundDrag.onBeginDrag.RemoveAll();
         m_BoundDrag.onBeginDrag.Add(static () => Maps.selectedMapEventPoint = -1);
         Maps.selectMapEventPointEvent += FoucsEventPoint;
@@ -84,10 +85,12 @@ public class LocalMapFindPath : WayMap
         m_SelecteEventPointSign.SetActive(shown);
         if (!shown || GetNpcPosition(MapEventPointConfig.Get(eventPoint)!.NPCID) is not { } world) return false;
         var place = mapMatrix.WorldToLocalPosition(world);
-        m_BoundDrag.destPosition = new(-place.X, -place.Y);
+        MoveToCenter(place);
         m_SelecteEventPointSign.At.LocalPosition = place with { Y = place.Y + (place.Y >= 0 ? -15 : 15) };
         return true;
     }
+
+    void MoveToCenter(Vector3 place) => m_BoundDrag.destPosition = new(-place.X, -place.Y);
 
     public override void OnClick(PointerEvent at)
     {
