@@ -13,6 +13,8 @@ public partial class MessageWin : Window
     const float TipAboveTitleY = 0, TipBelowTitleY = -88;
     /// <summary>Messages are smaller while a window is open, because there is little space between its title and the edge of the screen.</summary>
     internal const float ScaleOverWindow = 0.72f;
+    /// <summary>Width of a hint before it is scaled. Over a window it is wider, so that its text fits into one line above the title.</summary>
+    const float HintWidth = 760, HintWidthOverWindow = 1000;
 
     Box m_HintContainer, m_ServerTipContainer;
     RichText m_HintText, m_ServerTipText;
@@ -142,6 +144,7 @@ public partial class MessageWin : Window
         bool covered = IsCovered;
         float size = covered ? ScaleOverWindow : 1;
         m_HintContainer.At.Scale = m_ServerTipContainer.At.Scale = new(size);
+        m_HintContainer.SizeDelta = m_HintContainer.SizeDelta with { X = covered ? HintWidthOverWindow : HintWidth };
         m_HintContainer.Anchored = new(0, covered ? (rectTransform.Height - m_HintContainer.Height * size) / 2 : HintBelowHeroY);
         m_ServerTipContainer.Anchored = new(0, covered ? IsHinting ? TipBelowTitleY : TipAboveTitleY
             : WindowCenter.Instance.IsOpen<UpgradeWin>() ? TipAboveLevelUpY : TipAboveHeroY);
