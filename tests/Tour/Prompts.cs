@@ -50,10 +50,11 @@ sealed class Prompts(Controls controls, Diary diary)
         controls.Wait(1);
     }
 
+    /// <summary>Closes the window on top after reading, unless a lesson has begun meanwhile. This key would skip it.</summary>
     void Close(double readingSeconds)
     {
         controls.Wait(readingSeconds);
-        controls.Escape();
+        if (!NewBieCenter.Instance.inGuiding) controls.Escape();
     }
 
     /// <summary>Presses a button after reading. If another window covers the button, closes that window.</summary>
