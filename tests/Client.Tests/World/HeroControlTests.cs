@@ -238,6 +238,22 @@ public class HeroControlTests
         Assert.True(player.Sees(static () => HeroControl.Instance.Leader == HeroLeader.Nobody, 5), DescribeState);
     });
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_trip_continues_after_a_defence_unless_the_player_has_steered(bool steers) => Fresh.Run(() =>
+    {
+        using var player = Begin(128, 68, 20);
+        player.Play.Wait(1);
+        Travel.MoveToLocalMapPosition(new(70, 90));
+        player.Play.Wait(1);
+        HeroControl.Instance.Defend(Hero);
+        Assert.Equal(HeroLeader.Defence, HeroControl.Instance.Leader);
+        if (steers) player.Play.Hold(Key.W, 0.5);
+        Assert.True(player.Sees(static () => HeroControl.Instance.Leader is not (HeroLeader.Defence or HeroLeader.Hand), 20), DescribeState);
+        Assert.Equal(!steers, player.Sees(static () => Vector3.Distance(Hero.Pos with { Y = 0 }, new(70, 0, 90)) < 2, 20));
+    });
+
     // Without an animation machine a monster slides over the ground, and its attacks are never shown.
     [Fact]
     public void Monsters_are_animated_after_a_return_to_their_map() => Fresh.Run(static () =>

@@ -3,13 +3,12 @@ public sealed partial class HeroControl
 {
     /// <summary>Seconds after which an enemy who hasn't attacked the hero again has given up or has lost him.</summary>
     const float AttackerSeconds = 8;
-    /// <summary>Seconds after the last enemy is gone, in which his drops appear.</summary>
-    const float DropDelay = 1;
+    /// <summary>Seconds after the last enemy is gone, in which his drops appear, and in which the hero gives up those that he can't get.</summary>
+    const float DropDelay = 1, MaxPickupSeconds = 10;
 
     /// <summary>Server ids of the enemies that have attacked the hero, with the real time of their last attack.</summary>
     readonly Dictionary<uint, float> m_Attackers = [];
     bool m_IsDefending;
-    MapTransferUtility.Trip m_InterruptedTrip;
     /// <summary>In real time.</summary>
     float m_LastThreatTime;
 
@@ -33,9 +32,11 @@ public sealed partial class HeroControl
     /// <summary>The idle hero fights back. In dungeons he then goes on fighting.</summary>
     internal void Defend(GA_Hero hero)
     {
+        // On a slow connection a hit can arrive when the hero is already in a peaceful area.
+        if (IsInPeacefulArea(hero)) return;
         var trip = Travel.CurrentTrip;
         hero.Behaviour.StartHandupAI();
-        (m_IsDefending, m_InterruptedTrip, m_LastThreatTime) = (!hero.IsDungeon(), trip, Clocks.Real);
+        (m_IsDefending, Travel.InterruptedTrip, m_LastThreatTime) = (!hero.IsDungeon(), trip, Clocks.Real);
     }
 
     /// <summary>Called when auto-fight is started, also by the player during a defence. It then stays on.</summary>
@@ -56,12 +57,13 @@ public sealed partial class HeroControl
     void CheckDefence(GA_Hero hero)
     {
         if (FindAttacker(hero) is not null) m_LastThreatTime = Clocks.Real;
-        if (Clocks.Real - m_LastThreatTime < DropDelay || DropItemManager.HandupTryGetHeroItem(out _)) return;
+        float calmSeconds = Clocks.Real - m_LastThreatTime;
+        if (calmSeconds < DropDelay || calmSeconds < MaxPickupSeconds && DropItemManager.HandupTryGetHeroItem(out _)) return;
         m_Attackers.Clear();
         // A defence isn't an input of the player, so the hero continues his quest without the delay after an input.
         float lastInput = LastInputTime;
         hero.Behaviour.StopHandupAI();
         LastInputTime = lastInput;
-        Travel.Resume(m_InterruptedTrip);
+        Travel.ResumeInterruptedTrip();
     }
 }

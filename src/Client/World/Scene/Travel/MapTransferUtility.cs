@@ -73,7 +73,7 @@ public partial class MapTransferUtility : SingletonMonobehaviour<MapTransferUtil
         if (!m_SwitchMapFinished) return;
         StopMovetoNpc();
         CancelPlaceTrip();
-        (NpcID, MapTransferDoType) = (0, E_MapTransferDoType.None);
+        (NpcID, MapTransferDoType, InterruptedTrip) = (0, E_MapTransferDoType.None, default);
     }
 
     /// <summary>The server hasn't moved the hero to the requested map, so the trip ends.</summary>
@@ -100,12 +100,11 @@ public partial class MapTransferUtility : SingletonMonobehaviour<MapTransferUtil
     /// <summary>A trip as it can be continued after an interruption: to an NPC, to a position, or none.</summary>
     internal readonly record struct Trip(E_MapTransferDoType Purpose, int NpcID, (int Map, Vector3 At)? Destination);
     internal Trip CurrentTrip => new(MapTransferDoType, NpcID, destination);
+    /// <summary>The trip to continue after a fight. Like the current trip it ends when the player gives another order.</summary>
+    internal Trip InterruptedTrip { get; set; }
 
-    internal void Resume(Trip trip)
-    {
-        (MapTransferDoType, NpcID, destination) = trip;
-        ContinueTrip();
-    }
+    /// <summary>The hero is on the interrupted trip again. <see cref="HeroControl"/> lets him walk on as soon as he can.</summary>
+    internal void ResumeInterruptedTrip() => (MapTransferDoType, NpcID, destination) = InterruptedTrip;
 
     /// <summary>True if the hero can continue his trip now and no map change is in progress.</summary>
     internal bool CanContinue(GA_Hero hero) => m_SwitchMapFinished && jumpPoint is null && !StageLoad.Instance.isLoading && !BossShowModel.BossShowing
