@@ -2,14 +2,21 @@ using Hurt = H0614_tagUseSkillPos.tagSkillPosHurtObj;
 
 namespace PracticeWorld.Features;
 
-/// <summary>Fights between players, on maps that allow them. A hero in peace mode can't hurt others.</summary>
+/// <summary>
+/// Fights between players, on maps that allow them. A hero in peace mode can only hurt players who have attacked him without a reason.
+/// </summary>
 sealed class AttackModes : Feature
 {
     const float DistanceTolerance = 4;
     /// <summary>At least this share of the damage remains, whatever the opponent's PvP defence is.</summary>
     const float MinDamageShare = 0.2f;
 
+    /// <summary>Seconds after such an attack in which the victim may fight back in any attack mode.</summary>
+    const double FightBackSeconds = 30;
+
     readonly Dictionary<uint, E_AttackMode> modes = [];
+    /// <summary>Until when a hero may fight back against a player who has attacked him without a reason.</summary>
+    readonly Dictionary<(uint Victim, uint Attacker), double> fightBackUntil = [];
 
     static int GetAllowedModes(ushort map) => ServerTables<MapConfig>.Get(map)?.AtkType ?? 1;
 
@@ -17,6 +24,8 @@ sealed class AttackModes : Feature
     public override void OnMapEntered(Hero hero)
     {
         if (hero.InstanceId == 0) hero.JoinSide(0);
+        // The client forgets the attackers at the same time.
+        foreach (var pair in fightBackUntil.Keys) if (pair.Victim == hero.ID) fightBackUntil.Remove(pair);
         SetMode(hero, (byte)(ServerTables<MapConfig>.Get(hero.MapID)?.Camp ?? 0));
     }
 
@@ -28,17 +37,35 @@ sealed class AttackModes : Feature
         hero.Send(new HA202_tagMCAttackMode { Mode = mode });
     }
 
+    bool CanFightBack(Hero hero, Hero foe) => fightBackUntil.ContainsKey((hero.ID, foe.ID));
+
+    void AllowFightBack(Hero victim, Hero attacker)
+    {
+        if (!CanFightBack(victim, attacker)) victim.Send(new HB411_tagMCAddMaliciousAtkPlayer { AtkPlayerID = attacker.ID });
+        fightBackUntil[(victim.ID, attacker.ID)] = Clocks.ExactReal + FightBackSeconds;
+    }
+
+    public override void OnUpdate(double seconds)
+    {
+        foreach (var (pair, until) in fightBackUntil)
+        {
+            if (Clocks.ExactReal < until) continue;
+            fightBackUntil.Remove(pair);
+            World.Heroes.FirstOrDefault(hero => hero.ID == pair.Victim)?.Send(new HB412_tagMCDelMaliciousAtkPlayer { AtkPlayerID = pair.Attacker });
+        }
+    }
+
     /// <summary>Calculates the damage of a skill to its player targets, without applying it.</summary>
     internal IEnumerable<Hurt> CalculateHits(Hero hero, SkillConfig skill, uint[] aims, float share, int most)
     {
         foreach (var hurt in World.Get<SimulatedFighters>().CalculateHits(hero, skill, aims, share, most)) yield return hurt;
-        if (modes.GetValueOrDefault(hero.ID) == E_AttackMode.Peace || most <= 0 || Place.Of(hero).IsPeaceful
-            || World.Get<CrossServerArena>().IsBetweenRounds(hero))
-            yield break;
+        if (most <= 0 || Place.Of(hero).IsPeaceful || World.Get<CrossServerArena>().IsBetweenRounds(hero)) yield break;
+        bool isPeaceful = modes.GetValueOrDefault(hero.ID) == E_AttackMode.Peace;
         var (life, ways) = (World.Get<HeroHealth>(), World.Get<FightingStyles>());
         float reach = skill.AtkDist + skill.AtkRadius + DistanceTolerance;
         foreach (var foe in World.HeroesOn(Place.Of(hero))
-            .Where(one => one != hero && aims.Contains(one.ID) && !life.IsDead(one) && (one.Side == 0 || one.Side != hero.Side)).Take(most).ToArray())
+            .Where(one => one != hero && aims.Contains(one.ID) && !life.IsDead(one) && (one.Side == 0 || one.Side != hero.Side)
+                && (!isPeaceful || CanFightBack(hero, one))).Take(most).ToArray())
         {
             if (Place.Of(hero).DistanceTo(Place.Of(foe)) > reach || Place.Of(foe).IsPeaceful) continue;
             var (mine, his) = (life.GetAttributes(hero), life.GetAttributes(foe));
@@ -63,6 +90,10 @@ sealed class AttackModes : Feature
     {
         foreach (var hurt in hurts)
             if (World.Heroes.FirstOrDefault(one => one.ID == hurt.ObjID) is not { } foe) World.Get<SimulatedFighters>().ApplyHit(by, hurt, skill);
-            else if (World.Get<HeroHealth>().Damage(foe, hurt.HurtHP, byPlayer: by)) World.ForEachFeature(feature => feature.OnPlayerKilled(by, foe));
+            else
+            {
+                if (foe.InstanceId == 0 && !CanFightBack(by, foe)) AllowFightBack(foe, by);
+                if (World.Get<HeroHealth>().Damage(foe, hurt.HurtHP, byPlayer: by)) World.ForEachFeature(feature => feature.OnPlayerKilled(by, foe));
+            }
     }
 }

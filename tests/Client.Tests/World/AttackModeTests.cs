@@ -1,0 +1,36 @@
+using PracticeWorld;
+using PracticeWorld.Features;
+
+namespace Client.Tests.World;
+
+public class AttackModeTests
+{
+    // A hero in peace mode can't attack other players, but he can fight back for some time after an attack.
+    [Fact]
+    public void A_peaceful_hero_fights_back() => Fresh.Run(static () =>
+    {
+        using var world = new TestWorld();
+        var (ann, ben) = (world.Hero, world.Add("Ben"));
+        foreach (var hero in (Hero[])[ann, ben]) (hero.MapID, hero.X, hero.Y) = (MapIds.BambooPass, 196, 82);
+        bool Hits(Hero hero, Hero foe)
+        {
+            bool hits = false;
+            world.Do(() =>
+            {
+                var (modes, skill) = (world.Get<AttackModes>(), ServerTables<SkillConfig>.Get(11000)!);
+                var hurts = modes.CalculateHits(hero, skill, [foe.ID], 0.01f, 1).ToArray();
+                modes.ApplyHits(hero, hurts, skill);
+                hits = hurts.Length > 0;
+            });
+            return hits;
+        }
+        Assert.False(Hits(ann, ben));
+        world.Ask(new C030A_tagCChangeAttackMode { Mode = (byte)E_AttackMode.All }, ben);
+        Assert.True(Hits(ben, ann) && Hits(ann, ben) && Hits(ben, ann));
+        // Ben's own attack was the reason for hers, so only he is marked as an attacker.
+        Assert.Equal([ben.ID], world.Sent.OfType<HB411_tagMCAddMaliciousAtkPlayer>().Select(static record => record.AtkPlayerID));
+        world.Wait(31);
+        Assert.False(Hits(ann, ben));
+        Assert.Single(world.Sent.OfType<HB412_tagMCDelMaliciousAtkPlayer>());
+    });
+}
