@@ -194,18 +194,22 @@ public class HeroControlTests
         Assert.Equal(HeroLeader.AutoFight, HeroControl.Instance.Leader);
     });
 
-    [Fact]
-    public void A_reconnect_does_not_end_a_trip() => Fresh.Run(static () =>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_reconnect_ends_neither_a_trip_nor_auto_play(bool fights) => Fresh.Run(() =>
     {
         using var player = Begin(128, 68, 34);
         player.Play.Wait(1);
-        Travel.MoveToLocalMapPosition(new(70, 90));
+        if (fights) Hero.Behaviour.StartHandupAI();
+        else Travel.MoveToLocalMapPosition(new(70, 90));
         player.Play.Wait(1);
         NetworkFaults.Drop(player.World);
         Assert.True(player.Sees(static () => Player.Net.netState != GameNetSystem.NetState.Connected, 10), "The line holds");
         Assert.True(player.Sees(static () => Player.Net.netState == GameNetSystem.NetState.Connected && IsInWorld, 30), "The line stays broken");
         player.Play.Wait(1);
-        Assert.True(player.Sees(static () => Vector3.Distance(Hero.Pos with { Y = 0 }, new(70, 0, 90)) < 2, 30), "The hero never arrives: "
+        if (fights) Assert.Equal(HeroLeader.AutoFight, HeroControl.Instance.Leader);
+        else Assert.True(player.Sees(static () => Vector3.Distance(Hero.Pos with { Y = 0 }, new(70, 0, 90)) < 2, 30), "The hero never arrives: "
             + DescribeState);
     });
 

@@ -73,6 +73,7 @@ public partial class TaskModel : Model, IBeforePlayerDataInitialize, IPlayerLogi
 
     public void OnBeforePlayerDataInitialize()
     {
+        Control.OnBeforeLogin();
         foreach (var quests in (Dictionary<int, MissionDetailDates>[])[allMissionDict, MainTaskDic, SideQuestsDic, BountyDic, FairyAuDic,
             SpecialTask]) quests.Clear();
         _DicTaskInformation.Clear();

@@ -42,6 +42,9 @@ public sealed partial class HeroControl : Singleton<HeroControl>
     static TaskModel Quests => TaskModel.Instance;
     static PlayerDatas Data => PlayerDatas.Instance;
 
+    /// <summary>The map on which the hero was fighting automatically before the last login; 0 for none.</summary>
+    int m_FightMap;
+
     /// <summary>Real time of the player's last input: a movement, a skill, or the end of auto-fight.</summary>
     public float LastInputTime { get; private set; }
     /// <summary>
@@ -187,10 +190,17 @@ public sealed partial class HeroControl : Singleton<HeroControl>
     static string FollowedQuestsKey => $"QuestsFollowed{Data.PlayerId}";
     static bool HasNeverFollowedQuests => Data.baseData.LV >= HighStartLevel && !LocalSave.GetBool(FollowedQuestsKey, false);
 
-    /// <summary>Runs once for each hero. After a reconnect the player's choice stays as it was.</summary>
+    /// <summary>Called before the data of a login are stored. The login stops everything that the hero is doing.</summary>
+    internal void OnBeforeLogin() => m_FightMap = Data.hero is { } hero && IsAutoFighting(hero) ? Data.baseData.MapID : 0;
+
+    /// <summary>After a reconnect the player's choices stay as they were, and auto-fight continues.</summary>
     internal void OnLogin()
     {
-        if (m_LastLoginPlayer == Data.PlayerId) return;
+        if (m_LastLoginPlayer == Data.PlayerId)
+        {
+            if (m_FightMap == Data.baseData.MapID) Data.hero?.Behaviour.ResumeHandupAI();
+            return;
+        }
         m_LastLoginPlayer = Data.PlayerId;
         AreQuestsPaused = HasNeverFollowedQuests;
     }
