@@ -297,7 +297,8 @@ public class HeroAI_NormalAuto() : HeroAI_Auto(E_HeroAIType.NormalAuto)
         if (hero.SelectTarget is GActorFight { ActorInfo.serverDie: false } target && target.CanAtked()) m_LastTargetTime = Clocks.Real;
         if (!StaysNearPlace
             || MathUtility.DistanceSqrtXZ(m_LockPos, hero.Pos) <= MaxDistanceFromPlace * MaxDistanceFromPlace) return false;
-        if (hero.SelectTarget is { } lure)
+        // A locked target stays selected. Otherwise the window with its health would close and open again all the time.
+        if (hero.SelectTarget is { } lure && lure != hero.LockTarget)
         {
             if (m_LockTargetSID == lure.ServerInstID) m_LockTargetSID = 0;
             hero.SelectTarget = null;
