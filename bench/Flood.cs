@@ -50,7 +50,7 @@ static class RecordFlood
         var encoder = new GameNetEncode();
         var record = new H0FFB_tagDrop { ObjID = 1 };
         record.WriteToBytes();
-        var frame = FrameCutter.Pack(encoder.ServerXorAdd(record.ToPlainBytes()));
+        var frame = Framing.Pack(encoder.ServerXorAdd(record.ToPlainBytes()));
         var batch = Enumerable.Repeat(frame, RecordsPerSecond / 100).SelectMany(one => one).ToArray();
         var run = Stopwatch.StartNew();
         for (int i = 0; i < Seconds * 100; i++)

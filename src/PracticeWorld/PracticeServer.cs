@@ -53,7 +53,7 @@ public sealed class PracticeServer : IDisposable
             features = Feature.CreateAll(this);
             featuresByClass = features.ToDictionary(static feature => feature.GetType());
             requests = new(features);
-            Web.Learn(features);
+            Web.RegisterHandlers(features);
             lastStep = lastSave = Clocks.ExactReal;
             ready.SetResult();
         }
@@ -197,7 +197,7 @@ public sealed class PracticeServer : IDisposable
                     socket.NoDelay = true;
                     Post(() => AcceptConnection(socket, type));
                 }
-                catch (Exception) when (stopped) { /* the listener was closed under it */ }
+                catch (Exception) when (stopped) { /* Dispose has closed the listener */ }
                 catch (Exception failure)
                 {
                     // A failed connection, or too many open files, must not stop the server from accepting others.

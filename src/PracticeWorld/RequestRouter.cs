@@ -5,7 +5,7 @@ using System.Reflection;
 namespace PracticeWorld;
 
 /// <summary>
-/// Finds the features that answer a request. Requests with the same number but another wrapper are different. An Answer method that a feature
+/// Finds the features that answer a request. A request is identified by its wrapper and its command together. An Answer method that a feature
 /// inherits must be protected, because private methods of a base class are not found.
 /// </summary>
 sealed class RequestRouter
@@ -21,7 +21,7 @@ sealed class RequestRouter
 
         /// <summary>Does nothing if the method needs a hero in the world and there is none.</summary>
         public void Call(Session? session, Hero? hero, GameNetPackBasic request) =>
-            (call ??= RequestRouter.Call(feature, method, who, what))(session, hero, request);
+            (call ??= CompileCall(feature, method, who, what))(session, hero, request);
     }
 
     readonly Dictionary<(ushort Wrapper, ushort Command), List<RequestHandler>> handlers = [];
@@ -45,7 +45,7 @@ sealed class RequestRouter
         list.Add(new(feature, method, who, what));
     }
 
-    static Action<Session?, Hero?, GameNetPackBasic> Call(Feature feature, MethodInfo method, Type who, Type what)
+    static Action<Session?, Hero?, GameNetPackBasic> CompileCall(Feature feature, MethodInfo method, Type who, Type what)
     {
         var (session, hero) = (Expression.Parameter(typeof(Session)), Expression.Parameter(typeof(Hero)));
         var record = Expression.Parameter(typeof(GameNetPackBasic));
@@ -53,8 +53,8 @@ sealed class RequestRouter
             Expression.Call(Expression.Constant(feature), method, who == typeof(Session) ? session : hero, Expression.Convert(record, what)),
             session, hero, record).Compile();
         return who == typeof(Session)
-            ? (line, _, request) => { if (line is not null) call(line, null, request); }
-            : (_, asking, request) => { if (asking is { IsInWorld: true }) call(null, asking, request); };
+            ? (client, _, request) => { if (client is not null) call(client, null, request); }
+            : (_, sender, request) => { if (sender is { IsInWorld: true }) call(null, sender, request); };
     }
 
     /// <summary>Handles a request as if the hero's client had sent it.</summary>

@@ -42,7 +42,7 @@ public sealed class Session
     {
         if (world.Faults.SendsNothing) return;
         if (record.dataBytes is null) record.WriteToBytes();
-        var frame = FrameCutter.Pack(encoder.ServerXorAdd(record.ToPlainBytes()));
+        var frame = Framing.Pack(encoder.ServerXorAdd(record.ToPlainBytes()));
         if (world.Faults.Delay > 0 || delayedFrames.Count > 0) delayedFrames.Enqueue((Clocks.ExactReal + world.Faults.Delay, frame));
         else link.Send(frame);
     }

@@ -43,7 +43,7 @@ public sealed class WebService : IDisposable
         _ = Task.Run(Listen);
     }
 
-    internal void Learn(IEnumerable<Feature> features)
+    internal void RegisterHandlers(IEnumerable<Feature> features)
     {
         foreach (var feature in features)
             foreach (var method in feature.GetType().GetMethods(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic))

@@ -11,7 +11,7 @@ public class EffectTests
               <sparks amount="5" rate="10" lasts="0.5" life="0.2 0.4"/>
             </effect>
             """).Copy(PointerTests.CreateCanvas().At);
-        var (sparks, animation) = (effect.FindBelow<PlaneParticles>()!, effect.FindBelow<PlaneAnimation>()!);
+        var (sparks, animation) = (effect.FindBelow<UIParticles>()!, effect.FindBelow<UIAnimation>()!);
         Assert.Equal((.9f, 1), (sparks.Duration, animation.Length));
         var play = new Stepper().Wait(.15);
         Assert.Equal(6, sparks.Count);
@@ -30,11 +30,11 @@ public class EffectTests
     {
         var effect = PlaneEffects.Read("Test", """
             <effect>
-              <PlaneAnimation states="open 0.5 idle, idle 2 loop, shut 1"/>
+              <UIAnimation states="open 0.5 idle, idle 2 loop, shut 1"/>
               <image name="Lid" size="40 40"><PlaneMoves state="open" turn="0 0, 0.5 90"/><PlaneMoves/></image>
             </effect>
             """).Copy(PointerTests.CreateCanvas().At);
-        var animation = effect.Get<PlaneAnimation>()!;
+        var animation = effect.Get<UIAnimation>()!;
         var play = new Stepper().Wait(.25);
         Assert.Equal(("open", 45), (animation.Current, MathF.Round(effect.Find("Lid")!.At.LocalAngles.Z)));
         play.Wait(4);
@@ -50,9 +50,9 @@ public class EffectTests
     public void The_stand_in_for_a_missing_effect_pulses() => Fresh.Run(static () =>
     {
         var effect = PlaneEffects.StandIn("Effect_Unknown").Copy(PointerTests.CreateCanvas().At);
-        Assert.Equal(.9f, effect.Get<PlaneAnimation>()!.Length);
+        Assert.Equal(.9f, effect.Get<UIAnimation>()!.Length);
         new Stepper().Run(5);
-        Assert.True(effect.FindBelow<PlaneParticles>()!.Count > 0);
+        Assert.True(effect.FindBelow<UIParticles>()!.Count > 0);
         Assert.Null(HitSearch.First(new(667, 375)));
     });
 
@@ -64,7 +64,7 @@ public class EffectTests
         {
             if (AssetFolder.ReadXml(file).Name.LocalName != "effect") continue;
             var effect = PlaneEffects.Read(file, AssetFolder.ReadXml(file).ToString());
-            Assert.True(effect.FindBelow<PlaneAnimation>(true)?.Length > 0 || effect.FindBelow<PlaneParticles>(true)?.Duration > 0, file);
+            Assert.True(effect.FindBelow<UIAnimation>(true)?.Length > 0 || effect.FindBelow<UIParticles>(true)?.Duration > 0, file);
         }
         Assert.Empty(warnings);
     });

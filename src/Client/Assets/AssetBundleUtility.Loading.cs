@@ -1,7 +1,7 @@
 using System.Collections;
 
 // Opens asset packs, loads assets from them, and unloads both.
-[NoScripts]
+[HiddenFromLua]
 public partial class AssetBundleUtility
 {
     /// <summary>

@@ -30,8 +30,7 @@ public partial class AssetBundleUtility : SingletonMonobehaviour<AssetBundleUtil
         IsBuiltIn(bundle) ? AssetVersionUtility.GetBuiltInAssetFilePath(bundle) : AssetVersionUtility.GetAssetFilePath(bundle);
 
     /// <summary>
-    /// Opens a pack file. If a downloaded file is damaged, it is deleted on the first attempt; for built-in packs the copy in the game's package
-    /// is opened instead.
+    /// Opens a pack file. <see cref="PackStore.Open"/> deletes a damaged download. The second path then leads to the copy in the game's package.
     /// </summary>
     static PackFile? Open(string bundle)
     {

@@ -46,7 +46,7 @@ public class AssetVersion
         || PriorBundleConfig.GetAssetPrior(GetAssetCategory(), fileName) < 2;
 
     /// <param name="completeFile">True after a download: compares the digest of the whole file. False at start-up, where large files are only compared by size.</param>
-    [NoScripts] public bool CheckLocalFileValid(bool completeFile)
+    [HiddenFromLua] public bool CheckLocalFileValid(bool completeFile)
     {
         if (completeFile) return CheckWholeFile();
         if (!HasExpectedSize()) return false;

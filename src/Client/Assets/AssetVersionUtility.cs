@@ -2,7 +2,7 @@
 /// Finds the local file of an asset key, and the files that still have to be downloaded. Files that the game needs before it can start ("prior")
 /// are downloaded first, the others while the game runs.
 /// </summary>
-[NoScripts]
+[HiddenFromLua]
 public static partial class AssetVersionUtility
 {
     const string LocalMd5Key = "AssetVersionsLocalMd5", FullAsset = "HasDownLoadFullAsset";

@@ -10,7 +10,7 @@ static class GameClasses
         ClassNames.Add(typeof(GameClasses).Assembly);
         AssetFinder.Add(static name => Packs.Load<DataAsset>("builtin/scriptableobjects", name));
         AssetFinder.Add(static name => Packs.Load<Surface>("builtin/materials", name));
-        MethodPatches.Scripts = static () => LuaUtility.env;
+        MethodPatches.GetScriptRuntime = static () => LuaUtility.env;
     }
 #pragma warning restore CA2255
 }

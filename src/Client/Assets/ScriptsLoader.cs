@@ -1,5 +1,5 @@
 /// <summary>Passes downloaded patches to the code that applies them, once, at the end of the start-up.</summary>
-[NoScripts]
+[HiddenFromLua]
 public static partial class ScriptsLoader
 {
     /// <summary>The patch files. Null until a list of files has been read; then no patch is applied.</summary>

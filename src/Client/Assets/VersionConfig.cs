@@ -95,7 +95,7 @@ public partial class VersionConfig : DataAsset
     }
 
     /// <summary>Copies all settings except the game's id and the build number.</summary>
-    [NoScripts] public static void Copy(VersionConfig from, VersionConfig to)
+    [HiddenFromLua] public static void Copy(VersionConfig from, VersionConfig to)
     {
         var (game, index) = (to.m_GameId, to.m_BuildIndex);
         foreach (var field in typeof(VersionConfig).GetFields(BindingFlags.Instance | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))

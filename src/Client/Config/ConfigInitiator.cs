@@ -1,5 +1,5 @@
 /// <summary>Loads all tables while the player logs in, a few at a time, on other threads.</summary>
-[NoScripts]
+[HiddenFromLua]
 public static class ConfigInitiator
 {
     /// <summary>Table name → method to call on the main thread once the table is loaded.</summary>

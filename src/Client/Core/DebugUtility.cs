@@ -36,7 +36,7 @@ public static partial class DebugUtility
     static string GetFileInDataParent(string file) => Path.Combine(Path.GetDirectoryName(StoreRoots.Persistent) ?? "", file);
 
     /// <summary>Turns on developer mode in debug builds, or if there is a file "Debug" in the folder above the game's data.</summary>
-    [NoScripts] public static void Init()
+    [HiddenFromLua] public static void Init()
     {
         (isWhiteListAccount, debugBranch) = (false, -1);
         var file = GetFileInDataParent("Debug");
@@ -83,7 +83,7 @@ public static partial class DebugUtility
     }
 
     /// <summary>Creates the debug overlay.</summary>
-    [NoScripts] public static void CreateDebugRoot()
+    [HiddenFromLua] public static void CreateDebugRoot()
     {
         if (!IsDebugBuild || debugRoot.Live() is not null || BuiltInLoader.LoadPrefab(OverlayPrefab)?.Copy() is not { } made) return;
         made.Name = OverlayPrefab;

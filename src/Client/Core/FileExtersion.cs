@@ -1,5 +1,5 @@
 /// <summary>File helpers for assets, downloads and the start-up.</summary>
-[NoScripts]
+[HiddenFromLua]
 public static class FileExtersion
 {
     const string VersionSeparator = "_version_";

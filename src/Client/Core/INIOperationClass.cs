@@ -1,7 +1,7 @@
 using System.Text;
 
 /// <summary>Reads and writes INI files, with some helpers for text files.</summary>
-[NoScripts]
+[HiddenFromLua]
 public static class INIOperationClass
 {
     const int MaxListChars = 0x7FFFF, MaxValueChars = 0xFFFF;

@@ -1,5 +1,5 @@
 /// <summary>For debug accounts: collects all log messages, from any thread, and writes them to a file every five minutes.</summary>
-[NoScripts]
+[HiddenFromLua]
 public class RunTimeExceptionUtility : Singleton<RunTimeExceptionUtility>
 {
     static readonly TimeSpan writeInterval = TimeSpan.FromMinutes(5);

@@ -1,7 +1,7 @@
 using System.Text;
 
 /// <summary>Switches for testing fights, and a combat log for each actor that can be saved as HTML pages.</summary>
-[NoScripts]
+[HiddenFromLua]
 public class RuntimeLogUtility : Component
 {
     public static bool TEST_CLIENT_PVP, TEST_CLIENT_PVP_AI = true;

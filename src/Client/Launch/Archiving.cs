@@ -1,5 +1,5 @@
 /// <summary>Packs and unpacks ".7z" archives with folders.</summary>
-[NoScripts]
+[HiddenFromLua]
 public static class SevenZipUtility
 {
     /// <summary>Maximum size after unpacking. No package of the game is larger, so a bigger archive is damaged or malicious.</summary>
@@ -23,7 +23,7 @@ namespace Qelp
     public delegate void ProgressDelegate(long inSize, long outSize);
 
     /// <summary>Packs and unpacks single files in the ".lzma" format. Errors are logged; the target file then stays unchanged.</summary>
-    [NoScripts]
+    [HiddenFromLua]
     public static class CompressUtility
     {
         public static void Compress(string inPath, string outPath, ProgressDelegate? progressDelegate = null) =>

@@ -57,11 +57,14 @@ public partial class Launch
             }
         }
 
+        /// <summary>Numbers of the steps in the statistics service.</summary>
+        protected enum LaunchStep { PlatformReady = 1, AssetCheck, TablesReady }
+
         /// <summary>Reports to the statistics service how far the player's start has come.</summary>
-        protected static void RecordStep(int step)
+        protected static void RecordStep(LaunchStep step)
         {
-            OperationLogCollect.Instance.RecordLauchEvent(step);
-            OperationLogCollect.Instance.RecordEvent(step);
+            OperationLogCollect.Instance.RecordLauchEvent((int)step);
+            OperationLogCollect.Instance.RecordEvent((int)step);
         }
 
         protected void ExceptionReport()

@@ -1,7 +1,7 @@
 using System.Diagnostics;
 
 /// <summary>Runs another program. Only developer tools use it.</summary>
-[NoScripts]
+[HiddenFromLua]
 public static class SystemCMD
 {
     /// <summary>

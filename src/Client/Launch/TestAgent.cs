@@ -6,7 +6,7 @@ using System.Net.Sockets;
 /// Lets a test program on this machine control the game, in builds with the application id "test". It connects, sends one command per line and
 /// reads one line as an answer. Commands: "click Enter the game", "type m_Account=Ann", "read" for all texts on the screen.
 /// </summary>
-[NoScripts]
+[HiddenFromLua]
 public class TestAgent : Component
 {
     internal const string ApplicationId = "test";

@@ -48,7 +48,7 @@ public partial class VersionUtility
         });
     }
 
-    [NoScripts] public void OnGetApkDownConfigs(bool ok, string text)
+    [HiddenFromLua] public void OnGetApkDownConfigs(bool ok, string text)
     {
         if (!ok) { nextRequest = Clock.AlarmAfter(RetrySeconds, RequestApkDownConfigs); return; }
         apkDownUrls.Clear();
@@ -84,7 +84,7 @@ public partial class VersionUtility
             : GetApkDownUrl()?.updateContent ?? "";
 
     /// <summary>Packages are downloaded only over HTTPS, because nobody else must be able to change what will be installed.</summary>
-    [NoScripts] public void StartDownLoad()
+    [HiddenFromLua] public void StartDownLoad()
     {
         step = Step.DownLoad;
         var (from, to) = (GetApkRemoteUrl(), GetApkLocalUrl());

@@ -50,7 +50,7 @@ public partial class VersionUtility : Singleton<VersionUtility>
     static OutsideServices Services => OutsideServices.Get();
 
     /// <summary>Tries two addresses in turn until one answers. If the build has none, the check is skipped.</summary>
-    [NoScripts] public void RequestVersionCheck()
+    [HiddenFromLua] public void RequestVersionCheck()
     {
         Clock.Stop(nextRequest);
         m_Step = Step.None;
@@ -74,7 +74,7 @@ public partial class VersionUtility : Singleton<VersionUtility>
         yield return ("game", OwnVersion.gameId);
     }
 
-    [NoScripts] public void OnVersionCheckResult(bool ok, string text) => OnVersionCheckResult(ok, text, overHttps: false);
+    [HiddenFromLua] public void OnVersionCheckResult(bool ok, string text) => OnVersionCheckResult(ok, text, overHttps: false);
 
     void OnVersionCheckResult(bool ok, string text, bool overHttps)
     {

@@ -4,7 +4,7 @@ using System.Net;
 /// Sends requests to web services. Each request is sent once. The result arrives once, on the main thread in a later frame: the answer, or false
 /// and an error message.
 /// </summary>
-[NoScripts]
+[HiddenFromLua]
 public class HttpRequest : SingletonMonobehaviour<HttpRequest>
 {
     public const string defaultHttpContentType = "application/x-www-form-urlencoded";

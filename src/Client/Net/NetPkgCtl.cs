@@ -11,7 +11,7 @@ public class NetPackage
 }
 
 /// <summary>Packet log for developers. Recording is disabled in this build.</summary>
-[NoScripts]
+[HiddenFromLua]
 public static class NetPkgCtl
 {
     const int MaxLines = 20001;

@@ -39,7 +39,7 @@ public partial class SDKUtility
     /// <summary>
     /// Before a newer package is installed, code that the old version has downloaded is deleted, because it would replace the new package's code.
     /// </summary>
-    [NoScripts] public void InstallAPK(string path)
+    [HiddenFromLua] public void InstallAPK(string path)
     {
         if (DeviceFacts.Identity == PlatformIdentity.Android)
             foreach (var name in (string[])["Assembly-Tessik-firstpass.dll", "Assembly-Tessik.dll"])

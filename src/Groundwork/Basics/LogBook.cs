@@ -46,7 +46,7 @@ public static class LogBook
     public static void RemoveListener(Action<string, string, LogKind> listener) { lock (gate) listeners = [.. listeners.Where(one => one != listener)]; }
 
     /// <summary>From now on also writes the log to this file. If that isn't possible, says so on the console.</summary>
-    [NoScripts] public static void WriteToFile(string path)
+    [HiddenFromLua] public static void WriteToFile(string path)
     {
         try
         {

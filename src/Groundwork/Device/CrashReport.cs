@@ -7,7 +7,7 @@ namespace Groundwork;
 /// Stores what caused the last crash, so that the player can report it. Contains only the type and place of the error: the message could contain
 /// names, paths or keys, and is only in the local log.
 /// </summary>
-[NoScripts]
+[HiddenFromLua]
 public static class CrashReport
 {
     /// <summary>The report of the last crash; null if the program ended normally.</summary>

@@ -25,7 +25,7 @@ public static class MethodPatches
     public static string PublicKey { get; set; } = "";
 
     /// <summary>Returns the runtime of the game's scripts, so that patches can use the same globals.</summary>
-    public static Func<ScriptRuntime> Scripts { get; set; } = static () => own ??= new();
+    public static Func<ScriptRuntime> GetScriptRuntime { get; set; } = static () => own ??= new();
 
     /// <summary>Applies a patch file. If it isn't signed or fails, that is logged.</summary> <param name="close">True to close the stream afterwards.</param> <param name="safe">True if the patch is trusted without a signature, because it came over HTTPS.</param> <returns>True if the whole patch was applied.</returns>
     public static bool Load(Stream patch, bool close, bool safe = false)
@@ -40,7 +40,7 @@ public static class MethodPatches
                 LogBook.Error("Patch not applied: it is not signed with the key of this game");
                 return false;
             }
-            var runtime = Scripts();
+            var runtime = GetScriptRuntime();
             using var place = runtime.NewEnvironment();
             place.Table["patch"] = DynValue.NewCallback((_, given) => Apply(given));
             runtime.Run(text, "patch", place);
@@ -90,11 +90,11 @@ public static class MethodPatches
     {
         static bool Answer(MethodBase __originalMethod, object? __instance, object?[] __args, ref T? __result)
         {
-            __result = (T?)ScriptInterfaces.ConvertResult(Scripts(), Call(__originalMethod, __instance, __args), typeof(T));
+            __result = (T?)ScriptInterfaces.ConvertResult(GetScriptRuntime(), Call(__originalMethod, __instance, __args), typeof(T));
             return false;
         }
     }
 
     static DynValue Call(MethodBase method, object? self, object?[] inputs) =>
-        Scripts().Call(replacements[method], ScriptValues.From(Scripts(), method.IsStatic ? inputs : [self, .. inputs]));
+        GetScriptRuntime().Call(replacements[method], ScriptValues.From(GetScriptRuntime(), method.IsStatic ? inputs : [self, .. inputs]));
 }

@@ -110,7 +110,7 @@ static class ScriptExtensions
 {
     static readonly Lazy<ILookup<string, MethodInfo>> all = new(() => ClassNames.All
         .Where(type => type is { IsAbstract: true, IsSealed: true, IsVisible: true } && type.IsDefined(typeof(ExtensionAttribute)))
-        .Where(type => !type.IsDefined(typeof(NoScriptsAttribute)))
+        .Where(type => !type.IsDefined(typeof(HiddenFromLuaAttribute)))
         .SelectMany(type => type.GetMethods(BindingFlags.Public | BindingFlags.Static)).Where(Is).ToLookup(method => method.Name));
 
     internal static bool Is(MethodBase method) => method.IsStatic && method.IsDefined(typeof(ExtensionAttribute));

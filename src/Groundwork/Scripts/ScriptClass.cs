@@ -46,9 +46,9 @@ sealed class ScriptClass : IUserDataDescriptor
 
     // Scripts can hold objects of other libraries but not access their members, because those could lead to files and programs.
     static bool IsAccessible(MemberInfo member) => (member.DeclaringType != typeof(object) || member.Name == nameof(ToString))
-        && !member.IsDefined(typeof(NoScriptsAttribute)) && !member.DeclaringType!.IsDefined(typeof(NoScriptsAttribute));
+        && !member.IsDefined(typeof(HiddenFromLuaAttribute)) && !member.DeclaringType!.IsDefined(typeof(HiddenFromLuaAttribute));
 
-    static bool IsOpen(Type type) => !type.IsDefined(typeof(NoScriptsAttribute), inherit: false) && IsOurs(type);
+    static bool IsOpen(Type type) => !type.IsDefined(typeof(HiddenFromLuaAttribute), inherit: false) && IsOurs(type);
 
     static bool IsOurs(Type type) => ClassNames.IsRegistered(type.Assembly) || type == typeof(DateTime) || type == typeof(TimeSpan)
         || type.Namespace is "System.Numerics" or "System.Collections.Generic";

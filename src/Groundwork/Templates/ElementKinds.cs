@@ -55,7 +55,7 @@ public static class ElementKinds
         Add(new("sheet", typeof(Sheet)));
         Add(new("clip", typeof(ClipBox)));
         Add(new("effect"));
-        Add(new("sparks", typeof(PlaneParticles)) { Shorts = pictureShorts });
+        Add(new("sparks", typeof(UIParticles)) { Shorts = pictureShorts });
         Add(new("view", typeof(ModelView)));
         Add(new("thing") { IsInterface = false });
         Add(new("scene") { IsInterface = false });

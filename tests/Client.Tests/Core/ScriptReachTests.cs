@@ -61,7 +61,7 @@ public class ScriptReachTests
         var open = from type in typeof(LuaGenEx).Assembly.GetTypes()
                    where type.IsVisible && LuaGenEx.FindClass(type.Name) == type
                    from method in type.GetMethods(DeclaredMembers).Cast<MethodBase>().Concat(type.GetConstructors(DeclaredMembers))
-                   where !method.IsDefined(typeof(NoScriptsAttribute)) && UsedTypes(method).Any(IsForbidden)
+                   where !method.IsDefined(typeof(HiddenFromLuaAttribute)) && UsedTypes(method).Any(IsForbidden)
                    select $"{type.Name}.{method.Name}";
         Assert.True(!open.Any(), string.Join("\n", open.Distinct()));
     }

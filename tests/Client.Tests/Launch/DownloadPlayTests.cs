@@ -17,7 +17,7 @@ public class DownloadPlayTests
         player.World.Faults.CutFilesAfter(200_000);
 
         var launch = new TreeObject("Launch").Add<Launch>();
-        Assert.True(player.Play.WaitUntil(() => player.HasError("/ui/window is not what the list names"), 60), player.AllErrors);
+        Assert.True(player.Play.WaitUntil(() => player.HasError("/ui/window, downloading again"), 60), player.AllErrors);
         Assert.False(File.Exists(Newcomer.Store + Damaged));
         Assert.True(launch.Enabled);
         File.WriteAllBytes(Path.Combine(player.ServedFolder, Damaged), right);

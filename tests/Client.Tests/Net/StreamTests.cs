@@ -24,23 +24,23 @@ public class StreamTests
     public void Frames_are_read_from_any_split_of_the_stream(int piece)
     {
         var payloads = Enumerable.Range(0, 40).Select(i => new byte[i * i * 9]).ToArray();
-        var stream = payloads.SelectMany(payload => FrameCutter.Pack(payload)).ToArray();
-        var cutter = new FrameCutter();
+        var stream = payloads.SelectMany(payload => Framing.Pack(payload)).ToArray();
+        var framing = new Framing();
         var lengths = new List<int>();
         foreach (var part in stream.Chunk(piece))
         {
-            part.CopyTo(cutter.GetBuffer());
-            Assert.True(cutter.OnBytesReceived(part.Length, payload => lengths.Add(payload.Length)));
+            part.CopyTo(framing.GetBuffer());
+            Assert.True(framing.OnBytesReceived(part.Length, payload => lengths.Add(payload.Length)));
         }
         Assert.Equal(payloads.Select(payload => payload.Length), lengths);
     }
 
-    [Theory, InlineData(-1), InlineData(int.MaxValue), InlineData(FrameCutter.MaxPayloadLength + 1)]
+    [Theory, InlineData(-1), InlineData(int.MaxValue), InlineData(Framing.MaxPayloadLength + 1)]
     public void An_impossible_length_ends_the_stream(int length)
     {
-        var cutter = new FrameCutter();
-        ((byte[])[0xFF, 0xCC, .. BitConverter.GetBytes(length)]).CopyTo(cutter.GetBuffer());
-        Assert.False(cutter.OnBytesReceived(6, _ => { }));
+        var framing = new Framing();
+        ((byte[])[0xFF, 0xCC, .. BitConverter.GetBytes(length)]).CopyTo(framing.GetBuffer());
+        Assert.False(framing.OnBytesReceived(6, _ => { }));
     }
 
     /// <summary>Any bytes can be read as any server record, without an exception and without much more memory than their length.</summary>
@@ -74,9 +74,9 @@ public class StreamTests
         Assert.True(player.Sees(() => server.Available > 0));
         FrameLoop.NotifyQuit();
 
-        var (encoder, cutter, commands) = (new GameNetEncode(), new FrameCutter(), new List<string>());
-        while (server.Receive(cutter.GetBuffer().Span) is > 0 and var count)
-            cutter.OnBytesReceived(count, payload => commands.Add(Convert.ToHexString(encoder.ServerXorSub(payload)[..2])));
+        var (encoder, framing, commands) = (new GameNetEncode(), new Framing(), new List<string>());
+        while (server.Receive(framing.GetBuffer().Span) is > 0 and var count)
+            framing.OnBytesReceived(count, payload => commands.Add(Convert.ToHexString(encoder.ServerXorSub(payload)[..2])));
         Assert.Equal(["0123", "0103"], commands);
     });
 
@@ -102,7 +102,7 @@ public class StreamTests
                 random.NextBytes(bytes);
                 // The bytes begin with known commands, except the one that ends the connection regularly.
                 if (framed && bytes.Length > 2) (bytes[0], bytes[1]) = ((byte)random.Next(0, 5), (byte)(random.Next(0, 0x40) | 1));
-                try { noisy.Send(framed ? FrameCutter.Pack(new GameNetEncode().ServerXorAdd(bytes)) : bytes); }
+                try { noisy.Send(framed ? Framing.Pack(new GameNetEncode().ServerXorAdd(bytes)) : bytes); }
                 catch (SocketException) { break; }
                 if (i % 100 == 0) player.Play.Run();
             }
@@ -131,7 +131,7 @@ public class StreamTests
                 var bytes = new byte[random.Next(0, 100)];
                 random.NextBytes(bytes);
                 if (bytes.Length > 2) (bytes[0], bytes[1]) = (1, (byte)random.Next(0, 0x24));
-                try { noisy.Send(round == 0 ? bytes : FrameCutter.Pack(encoder.BaseXorAdd(bytes))); }
+                try { noisy.Send(round == 0 ? bytes : Framing.Pack(encoder.BaseXorAdd(bytes))); }
                 catch (SocketException) { break; }
             }
         }

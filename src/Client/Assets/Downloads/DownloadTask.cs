@@ -5,7 +5,7 @@ using System.Globalization;
 /// Downloads one file. The data goes to a temporary file, so that an interrupted download can resume. The complete file then replaces the target
 /// in one step, so that no reader ever sees half a file.
 /// </summary>
-[NoScripts]
+[HiddenFromLua]
 public class DownloadTask
 {
     public enum TaskState { Wait, Working, Succeed, Failed }
@@ -62,7 +62,7 @@ public class DownloadTask
     public bool IsOutdated => File.Exists(tempFile) && remoteLastModified > LocalLastModified;
 
     bool IsInterrupted => isStop || restartRequested;
-    /// <summary>Seconds to wait before the next attempt. The pause doubles each time a server sends wrong content again.</summary>
+    /// <summary>Seconds to wait before the next attempt. After several files with wrong content it doubles each time.</summary>
     double Pause => RetrySeconds * (1 << Math.Clamp(damagedTimes - DownloadMgr.MaxRetryTimes + 1, 0, MaxRetryDoublings));
 
     /// <summary>Makes one attempt and calls back with the result. Returns false if there is nothing to download.</summary>
@@ -245,7 +245,7 @@ public class DownloadTask
         else
         {
             damagedTimes++;
-            LogBook.Error("What came from {0} is not what the list names; it is fetched again", remoteUrl);
+            LogBook.Error("MD5 mismatch for {0}, downloading again", remoteUrl);
             SetFailed("文件md5不对");
         }
     }

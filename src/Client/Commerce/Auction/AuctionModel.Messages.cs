@@ -160,29 +160,29 @@ public partial class AuctionModel
 
     public void ReceivePackage(HB508_tagGCRefreshAuctionItemInfo record)
     {
-        bool leftGuild = false;
+        bool leftGuildSale = false;
         Read(record.RefreshAuctionItemList, static one => one.ItemGUID, (entry, item) =>
         {
-            leftGuild |= item.auctionType == AuctionItemConfig.GuildSale && entry.AuctionType != AuctionItemConfig.GuildSale;
+            leftGuildSale |= item.auctionType == AuctionItemConfig.GuildSale && entry.AuctionType != AuctionItemConfig.GuildSale;
             (item.auctionType, item.biddingPlayer) = (entry.AuctionType, (int)entry.BidderID);
             item.Set(entry.AddTime, entry.BidderPrice, entry.BiddingTime);
         });
-        if (leftGuild) Signals.RaiseEach(fairyAuctionRefresh);
+        if (leftGuildSale) Signals.RaiseEach(fairyAuctionRefresh);
         Signals.RaiseEach(auctionItemRefresh);
     }
 
     public void ReceivePackage(HB509_tagGCClearAuctionItemInfo record)
     {
-        bool wasGuilds = false;
+        bool wasGuildSale = false;
         foreach (var entry in record.ClearAuctionItemList ?? [])
         {
             var guid = UIHelper.ServerStringTrim(entry.ItemGUID);
-            wasGuilds |= m_FairyAuctionItemGuids.Remove(guid);
+            wasGuildSale |= m_FairyAuctionItemGuids.Remove(guid);
             foreach (var view in (List<string>[])[m_MyBiddingItemGuids, m_ServerAuctionItemGuids, m_MyAuctionItemGuids, m_MyFocusAuctionItemGuids])
                 view.Remove(guid);
             m_AuctionItems.Remove(guid);
         }
-        if (wasGuilds) Signals.RaiseEach(fairyAuctionRefresh);
+        if (wasGuildSale) Signals.RaiseEach(fairyAuctionRefresh);
         Signals.RaiseEach(onAuctionRemove);
     }
 

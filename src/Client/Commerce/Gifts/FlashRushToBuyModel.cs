@@ -7,8 +7,8 @@ namespace Vexal.UI;
 public class FlashRushToBuyModel() : CampaignModel(Operation.FlashRushToBuy, 14)
 {
     public enum FlashRushToBuySate { NoOpen, InAdvance, Begining, End }
-    /// <summary>Whether an item can be bought. Mine: the hero has reached his own limit. All: the whole server's stock is sold.</summary>
-    public enum Sell { Open, Mine, All }
+    /// <summary>Whether an item can be bought.</summary>
+    public enum Availability { Available, OwnLimitReached, SoldOut }
 
     /// <summary>Players who have booked a reminder get it this many seconds before the sale.</summary>
     const int ReminderSeconds = 180;
@@ -99,8 +99,8 @@ public class FlashRushToBuyModel() : CampaignModel(Operation.FlashRushToBuy, 14)
         Math.Max(0, good.limitNum - StoreModel.Instance.GetBuyCount(good.shopId));
     public int GetStockLeft(OperationFlashRushToBuy.FlashSaleItem good) =>
         Math.Max(0, good.fullServerLimitNum - GetFullServerBuyCntById(good.shopId));
-    public Sell GetSellSate(OperationFlashRushToBuy.FlashSaleItem good) =>
-        GetOwnLimitLeft(good) == 0 ? Sell.Mine : GetStockLeft(good) == 0 ? Sell.All : Sell.Open;
+    public Availability GetSellSate(OperationFlashRushToBuy.FlashSaleItem good) =>
+        GetOwnLimitLeft(good) == 0 ? Availability.OwnLimitReached : GetStockLeft(good) == 0 ? Availability.SoldOut : Availability.Available;
 
     public void UpdateFullSeverBuyInfo(HA906_tagGCStoreServerBuyCntInfo record)
     {
@@ -138,7 +138,7 @@ public class FlashRushToBuyModel() : CampaignModel(Operation.FlashRushToBuy, 14)
         var state = GetActivityState(out int seconds, out saleShop);
         return saleShop is not null && state switch
         {
-            FlashRushToBuySate.Begining => Array.Exists(saleShop.items, good => GetSellSate(good) == Sell.Open),
+            FlashRushToBuySate.Begining => Array.Exists(saleShop.items, good => GetSellSate(good) == Availability.Available),
             FlashRushToBuySate.InAdvance => seconds <= ReminderSeconds && Array.Exists(saleShop.items, static good => good.isAppointment == 1),
             _ => false,
         };

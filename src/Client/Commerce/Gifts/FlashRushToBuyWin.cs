@@ -88,8 +88,8 @@ public class FlashRushToBuyWin : CampaignPage
             () => { if (StoreConfig.Get(good.shopId) is { } row) StoreModel.Instance.SendBuyShopItem(row, 1); },
             Model.GetSellSate(good) switch
             {
-                FlashRushToBuyModel.Sell.Mine => Language.Get("Rush_Yours"),
-                FlashRushToBuyModel.Sell.All => Language.Get("StoreSoldOut"),
+                FlashRushToBuyModel.Availability.OwnLimitReached => Language.Get("Rush_Yours"),
+                FlashRushToBuyModel.Availability.SoldOut => Language.Get("StoreSoldOut"),
                 _ => null,
             });
     }

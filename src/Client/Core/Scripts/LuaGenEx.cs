@@ -12,5 +12,5 @@ public static class LuaGenEx
     }.ToDictionary(type => type.Name);
 
     public static Type? FindClass(string name) => engineClasses.GetValueOrDefault(name) ?? (ClassNames.Find(name) is { IsVisible: true } type &&
-        type.Assembly == typeof(LuaGenEx).Assembly && !type.IsDefined(typeof(NoScriptsAttribute), inherit: false) ? type : null);
+        type.Assembly == typeof(LuaGenEx).Assembly && !type.IsDefined(typeof(HiddenFromLuaAttribute), inherit: false) ? type : null);
 }

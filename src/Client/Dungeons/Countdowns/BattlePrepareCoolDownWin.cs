@@ -36,7 +36,7 @@ public class BattlePrepareCoolDownWin : Window
         else if ((int)Math.Min(left.TotalSeconds, int.MaxValue) is var seconds && seconds != coolTime) Show(coolTime = seconds);
     }
 
-    /// <summary>Shows one number of the countdown. After the last one the window closes.</summary>
+    /// <summary>Shows 3, 2 or 1. The window has no pictures for higher numbers, so it closes if more time is left, and after the last one.</summary>
     void Show(int seconds)
     {
         if (seconds > 2)

@@ -100,10 +100,10 @@ public class HazyAttacker : Component
 }
 
 /// <summary>Base of the result windows of the hazy region.</summary>
-public abstract class HazyWon : DungeonVictoryWin;
+public abstract class HazyResultWin : DungeonVictoryWin;
 
 /// <summary>The demon king fight has ended. Shows to whom his drops belong.</summary>
-public class HazyDemonKingVictoryWin : HazyWon
+public class HazyDemonKingVictoryWin : HazyResultWin
 {
     Label m_Owner;
 

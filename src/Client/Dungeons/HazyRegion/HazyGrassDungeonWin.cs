@@ -67,4 +67,4 @@ public class HazyPlant : Component
 }
 
 /// <summary>The hero has gathered all plants that he may take. Shows what he got.</summary>
-public class HazyGrassVictoryWin : HazyWon;
+public class HazyGrassVictoryWin : HazyResultWin;

@@ -72,7 +72,7 @@ public class TrialDungeonEntranceWin : Window
     void UpdateDungeonTimes(int map)
     {
         if (map != MapIds.Trial) return;
-        m_ChallengeTimes.Text = TrialDungeonSelectWin.TimesLeft(TextColType.LightYellow);
+        m_ChallengeTimes.Text = TrialDungeonSelectWin.GetTimesText(TextColType.LightYellow);
         bool may = CheckChallenge(false);
         foreach (var way in (PressButton[])[m_GroupStart, m_SingleStart, m_AutoGroupStart, m_Group]) way.SetColorful(null, may);
         m_Sweep.SetActive(Config is { SweepLVLimit: > 0 });
@@ -110,7 +110,7 @@ public class TrialDungeonEntranceWin : Window
     {
         if (!CheckChallenge(true)) return;
         TeamModel.Instance.RequestAutoMatchTeam(new TeamMission(Selected.mapId, Selected.lineId));
-        HudDoor.OpenWindow("TeamFrameWin", 1);
+        WindowCenter.Instance.Open("TeamFrameWin", false, 1);
     }
 
     static bool SatisfySweep(out int error)

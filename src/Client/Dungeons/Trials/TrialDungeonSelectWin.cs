@@ -54,10 +54,10 @@ public class TrialDungeonSelectWin : Window
         m_BossSelect.Init(dungeons);
     }
 
-    void DisplayTrialChallengeCount() => trialChallengeCntTxt.Text = TimesLeft(TextColType.NavyBrown);
+    void DisplayTrialChallengeCount() => trialChallengeCntTxt.Text = GetTimesText(TextColType.NavyBrown);
 
     /// <summary>Text with the number of trials done today and the limit.</summary>
-    internal static string TimesLeft(TextColType enough)
+    internal static string GetTimesText(TextColType enough)
     {
         var day = DailyQuestModel.Instance;
         int used = day.GetDailyQuestCompletedTimes(DailyQuestType.Trial), total = day.GetDailyQuestTotalTimes(DailyQuestType.Trial);

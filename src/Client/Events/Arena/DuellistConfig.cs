@@ -10,11 +10,8 @@ public partial class DuellistConfig : TableRow<DuellistConfig>
     public int Job;
     /// <summary>Lowest class of ranks at which a hero can meet him.</summary>
     public int FromClass;
-    /// <summary>
-    /// Keeps is the distance that he keeps to the hero. Rolls is his chance to dodge a skill, in percent. Thinks is the time between two attacks,
-    /// in milliseconds.
-    /// </summary>
-    public int Keeps, Rolls, Thinks;
+    /// <summary>The distance is the one to the hero, in steps. The reaction is the time between two attacks.</summary>
+    public int PreferredDistance, DodgePercent, ReactionMilliseconds;
     /// <summary>Ids of his skills separated by "|", the preferred one first; "-" if he has none.</summary>
     public string Likes;
     /// <summary>His health and attack in guild wars and the Heaven Battle, as a share of the hero's.</summary>

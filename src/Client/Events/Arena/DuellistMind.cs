@@ -22,7 +22,8 @@ public sealed class DuellistMind
     readonly double startTime;
     /// <summary>Skills that he has used since his last break. With the habit "Naps" he takes a break when no other skill is ready.</summary>
     readonly HashSet<int> usedSinceBreak = [];
-    readonly bool isFirstTwin;
+    /// <summary>With the habit "Twins" one of the two opponents fights at close range, the other one from afar.</summary>
+    readonly bool isMeleeTwin;
 
     /// <summary>Times at which each state ends or the next action is allowed. answeredTime is when the habit "Echoes" last copied a skill.</summary>
     double idleUntil, nextActionTime, hiddenUntil, nextDodgeTime, walkAwayUntil, healTime, answeredTime;
@@ -33,7 +34,7 @@ public sealed class DuellistMind
     {
         (this.row, startTime) = (row, now);
         skills = row.Habit == "You" ? learned ?? [] : row.Skills;
-        isFirstTwin = round == 1 || round > 2 && Chance.Int(0, 2) == 0;
+        isMeleeTwin = round == 1 || round > 2 && Chance.Int(0, 2) == 0;
         if (row.Habit is "Naps" or "Saves") idleUntil = now + row.Number(1) * Second;
     }
 
@@ -48,8 +49,8 @@ public sealed class DuellistMind
     {
         _ when now < walkAwayUntil => row.Number(3),
         "Tides" => (int)((now - startTime) / (row.Number(1) * Second)) % 2 == 0 ? row.Number(3) : row.Number(2),
-        "Twins" => isFirstTwin ? row.Number(1) : row.Number(2),
-        _ => row.Keeps,
+        "Twins" => isMeleeTwin ? row.Number(1) : row.Number(2),
+        _ => row.PreferredDistance,
     };
 
     public bool IsIdle(double now) => now < idleUntil;
@@ -67,7 +68,7 @@ public sealed class DuellistMind
     /// <summary>Decides whether he dodges a skill. After a dodge he can't dodge again for some seconds.</summary>
     public bool TryDodge(double now)
     {
-        if (now < nextDodgeTime || IsIdle(now) || Chance.Int(0, 100) >= row.Rolls) return false;
+        if (now < nextDodgeTime || IsIdle(now) || Chance.Int(0, 100) >= row.DodgePercent) return false;
         nextDodgeTime = now + DodgeCooldown;
         return true;
     }
@@ -93,7 +94,7 @@ public sealed class DuellistMind
     /// <summary>Called after he has used a skill or a normal attack.</summary>
     public void OnSkillUsed(double now, int skill, bool hit)
     {
-        nextActionTime = now + row.Thinks * Second;
+        nextActionTime = now + row.ReactionMilliseconds * Second;
         if (row.Habit == "Naps")
         {
             if (skill != NormalAttack) (nextActionTime, _) = (now, usedSinceBreak.Add(skill));

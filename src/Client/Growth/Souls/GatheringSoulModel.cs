@@ -39,6 +39,7 @@ public partial class GatheringSoulModel : Model, IBeforePlayerDataInitialize, IP
                 if (!propertySortDict.TryGetValue(job, out var ranks)) propertySortDict[job] = ranks = [];
                 ranks[row.AttrType] = rank;
             }
+        // Reads the settings of this feature, the members with the attribute Tunable.
         TunableReader.Fill(this);
         Packs.virtualPackRefresh += OnPackChanged;
         PlayerDatas.Instance.playerDataRefreshEvent += OnHeroDataChanged;

@@ -59,7 +59,7 @@ public class FairyTreasureCollectPanelPattern2 : FairyTreasureCollect
 /// <summary>Treasures that the hero gets by VIP level, or by wearing the required equipment.</summary>
 public class FairyTreasureCollectPanelPattern3 : FairyTreasureCollect
 {
-    const int VipTreasure = 302, Root = 305, TreasureHostsFuncId = FuncIds.TreasureHosts;
+    const int VipTreasure = 302, Root = 305;
 
     Label m_AddedEffect, m_ReikiEffect, m_PlayerLevel, m_ReikiPoint;
     PressButton m_UnlockTreasureBtn;
@@ -128,7 +128,11 @@ public class FairyTreasureCollectPanelPattern3 : FairyTreasureCollect
     public override void GotoGet()
     {
         if (treasureId == VipTreasure) { OpenVipWindow(); return; }
-        if (!FuncOpen.Instance.IsFuncOpen(TreasureHostsFuncId)) { FuncOpen.Instance.ProcessorFuncErrorTip(TreasureHostsFuncId); return; }
+        if (!FuncOpen.Instance.IsFuncOpen(FuncIds.EquipmentTreasures))
+        {
+            FuncOpen.Instance.ProcessorFuncErrorTip(FuncIds.EquipmentTreasures);
+            return;
+        }
         TreasureFindHostModel.Instance.jumpTreasureId = treasureId;
         WindowCenter.Instance.Close<TreasureBaseWin>();
         WindowCenter.Instance.Open<TreasureFindHostWin>();

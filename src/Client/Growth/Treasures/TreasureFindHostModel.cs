@@ -19,7 +19,7 @@ public class TreasureFindHostModel : Model, IBeforePlayerDataInitialize
 
     const int BitsPerRecord = 31, WearEquipType = 1, Entry = 104;
     const byte EquipRewardType = 6;
-    internal const int Function = FuncIds.TreasureHosts;
+    internal const int Function = FuncIds.EquipmentTreasures;
 
     readonly OrderedDictionary<int, List<FindTreasureInfo>> infos = [];
     /// <summary>Treasure to select when the window opens, or 0 for none.</summary>

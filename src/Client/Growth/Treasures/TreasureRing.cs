@@ -91,7 +91,7 @@ public class TreasureOnRing : Component
     ModelView m_Figure;
     PressButton m_Press;
     Picture m_Lock;
-    UIEffect m_Wakes;
+    UIEffect m_UnlockEffect;
     bool isLocked;
     float unlockSecondsLeft;
 
@@ -114,7 +114,7 @@ public class TreasureOnRing : Component
     {
         unlockSecondsLeft = UnlockSeconds;
         m_Lock.SetActive(true);
-        m_Wakes.Live()?.Play();
+        m_UnlockEffect.Live()?.Play();
     }
 
     protected override void OnLateStep()

@@ -1,5 +1,5 @@
 /// <summary>Unpacks the archives that come with the package into their own folders, once for each version.</summary>
-[NoScripts]
+[HiddenFromLua]
 public static partial class AssetDeCompressTask
 {
     const string ArchiveExtension = ".7z";

@@ -38,7 +38,7 @@ public partial class Launch
         protected override void OnBegin()
         {
             ServerListCenter.Instance.RequestJumpUrl();
-            RecordStep(2);
+            RecordStep(LaunchStep.AssetCheck);
             done = !VersionUtility.Instance.NeedDownAsset();
             if (!done) AssetVersionUtility.GetAssetVersionFile();
             else if (DeviceFacts.Identity == PlatformIdentity.WindowsEditor) ScriptsLoader.InitLocalPatchAsset();

@@ -40,7 +40,7 @@ public partial class Launch
 
         protected override void OnEnd()
         {
-            RecordStep(1);
+            RecordStep(LaunchStep.PlatformReady);
             DeviceUtility.GetCpuAndMemory(out int cpu, out int memory);
             LogBook.Info("获得机器信息：cpu {0}----内存 {1}", cpu, memory);
         }
@@ -63,7 +63,7 @@ public partial class Launch
     {
         protected override void OnBegin() => LaunchPostProcess.Instance.Begin();
         protected override bool IsDone() => ConfigInitiator.IsLoginConfigInited;
-        protected override void OnEnd() => RecordStep(3);
+        protected override void OnEnd() => RecordStep(LaunchStep.TablesReady);
     }
 
     /// <summary>Prepares shaders, starts the scripts, and fades from the launch window to the login background.</summary>

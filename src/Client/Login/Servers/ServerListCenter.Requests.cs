@@ -16,7 +16,7 @@ public partial class ServerListCenter
     }
 
     /// <summary>Requests the addresses of the server lists for this build, then the lists themselves.</summary>
-    [NoScripts] public void RequestJumpUrl()
+    [HiddenFromLua] public void RequestJumpUrl()
     {
         if (VersionUtility.Instance.InIosAuditTime()) return;
         if (JUMP_URL is not { Length: > 0 } entries)
@@ -44,7 +44,7 @@ public partial class ServerListCenter
         if (VersionConfig.Get().versionAuthority == VersionAuthority.InterTest) RequestServerListPlayer(LocalSave.GetString(LoginModel.USER_ACCOUNT));
     }
 
-    [NoScripts] public void RequestServerCommonList()
+    [HiddenFromLua] public void RequestServerCommonList()
     {
         if (VersionUtility.Instance.InIosAuditTime()) return;
         Get(SERVERLIST_URL_COMMON, answer =>
@@ -55,7 +55,7 @@ public partial class ServerListCenter
         }, common);
     }
 
-    [NoScripts] public void RequestServerListPlayer(string accountName)
+    [HiddenFromLua] public void RequestServerListPlayer(string accountName)
     {
         if (VersionUtility.Instance.InIosAuditTime()) return;
         accountNameBuf = accountName;

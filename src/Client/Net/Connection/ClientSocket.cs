@@ -6,7 +6,7 @@ using System.Net.Sockets;
 /// One connection to a server, or the attempt to open it. An object can't be connected again, because the state of its scrambler belongs to one
 /// connection.
 /// </summary>
-[NoScripts]
+[HiddenFromLua]
 public class ClientSocket(ServerType type)
 {
     readonly GameNetEncode encoder = new();
@@ -107,6 +107,6 @@ public class ClientSocket(ServerType type)
     {
         if (!connected) DebugEx.LogError("尚未与该后端链接！无法发送信息");
         else if (vBytes is not { Length: >= 2 }) DebugEx.LogError("要发的信息数据为空或数据不足");
-        else lock (sendLock) frameLink?.Send(FrameCutter.Pack(encoder.BaseXorAdd(vBytes)));
+        else lock (sendLock) frameLink?.Send(Framing.Pack(encoder.BaseXorAdd(vBytes)));
     }
 }

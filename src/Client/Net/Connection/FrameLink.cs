@@ -6,7 +6,7 @@ using System.Net.Sockets;
 /// </summary>
 /// <param name="onPayload">Called on the receiving thread. An exception loses only this frame.</param>
 /// <param name="onEnded">Called once, on the thread that noticed the end.</param>
-[NoScripts]
+[HiddenFromLua]
 public sealed class FrameLink(Socket socket, Action<byte[]> onPayload, Action? onEnded = null)
 {
     static long bytesUnderWay;
@@ -33,13 +33,13 @@ public sealed class FrameLink(Socket socket, Action<byte[]> onPayload, Action? o
     {
         try
         {
-            var cutter = new FrameCutter();
+            var framing = new Framing();
             while (Open)
             {
-                int count = socket.Receive(cutter.GetBuffer().Span);
+                int count = socket.Receive(framing.GetBuffer().Span);
                 if (count <= 0) break;
                 BytesReceived += count;
-                bool makesSense = cutter.OnBytesReceived(count, Hand);
+                bool makesSense = framing.OnBytesReceived(count, Hand);
                 Count(-count);
                 if (makesSense) continue;
                 LogBook.Error("收包异常：{0}", "a length that no record has; the connection ends");

@@ -3,7 +3,7 @@ using System.Buffers.Binary;
 /// <summary>
 /// Splits the received stream into frames. A frame has two marker bytes, the payload's length as a little-endian 32-bit number, and the payload.
 /// </summary>
-public sealed class FrameCutter
+public sealed class Framing
 {
     public const int HeadLength = 6;
     /// <summary>

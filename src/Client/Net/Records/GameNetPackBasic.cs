@@ -59,7 +59,7 @@ public abstract partial class GameNetPackBasic
         try
         {
             if (_writedBytes is null) WriteToBytes();
-            _combineBytes = FrameCutter.Pack(encoder.BaseXorAdd(ToPlainBytes()));
+            _combineBytes = Framing.Pack(encoder.BaseXorAdd(ToPlainBytes()));
             return true;
         }
         catch (Exception failure)

@@ -6,7 +6,7 @@ public static class FuncIds
         Friends = 73, HeavenBattle = 74, Composing = 75, DemonJar = 76, Auction = 77, Daily = 78, Store = 79, RuneTower = 80,
         Welfare = 81, SkillForms = 82, IceVein = 83, KylinHalls = 85, Alchemy = 87, Lessons = 88, Wings = 90, Training = 91,
         ElderGods = 92, TreasureHunt = 99, Chat = 102, Mysterious = 104, GuildWar = 111, Recharge = 113, SevenDays = 115,
-        LevelPlans = 118, SmallGifts = 119, DayPlans = 120, RedPackets = 122, Devouring = 123, TreasureHosts = 124,
+        LevelPlans = 118, SmallGifts = 119, DayPlans = 120, RedPackets = 122, Devouring = 123, EquipmentTreasures = 124,
         RankRace = 125, LoginAd = 129, TodayOnly = 132, DivineBeasts = 138, FirstGuildWar = 142, Wheel = 144, Talents = 149, Assist = 151,
         Souls = 155, Arena = 157, SoulCompose = 158, Fashion = 160, CrossServerBoss = 162, FiveDoors = 163, SkyTower = 164, Crests = 167,
         Stars = 172, CloudBoots = 176, RaisingSkills = 177, RuneHunt = 184, DailyGifts = 185, ExpertForms = 189,

@@ -6,7 +6,7 @@ using Newtonsoft.Json;
 /// Stores recent messages in one file per hero, so that they are listed again after a restart. Each channel begins with a line that names it,
 /// followed by its messages from the oldest to the newest.
 /// </summary>
-[NoScripts]
+[HiddenFromLua]
 public static class LocalChatHistory
 {
     const string ChannelPrefix = "channel:", Time = "MM/dd/yyyy HH:mm:ss";

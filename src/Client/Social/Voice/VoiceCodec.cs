@@ -10,7 +10,7 @@ public static class VoiceSettings
 }
 
 /// <summary>Compresses voice messages for the transfer to other players, and decompresses them.</summary>
-[NoScripts]
+[HiddenFromLua]
 public static class VoiceCodec
 {
     /// <summary>The sound is encoded in frames of 20 ms. Each is preceded by its length in one byte.</summary>

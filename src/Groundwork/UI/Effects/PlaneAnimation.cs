@@ -17,7 +17,7 @@ public sealed record PlaneState(string Name, float Length = 0, string Next = "")
 /// Plays the <see cref="PlaneMoves"/> of its object and descendants. Without defined states there is a single one with the length of the longest
 /// movement. Restarts when its object becomes active.
 /// </summary>
-public class PlaneAnimation : Component
+public class UIAnimation : Component
 {
     public List<PlaneState> States = [];
     public float Pace = 1;

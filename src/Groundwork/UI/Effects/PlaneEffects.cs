@@ -16,7 +16,7 @@ public static class PlaneEffects
     {
         var effect = Layouts.Read(name, xml);
         foreach (var piece in effect.FindAllBelow<Drawable>(true)) piece.TakesHits = false;
-        if (effect.FindBelow<PlaneMoves>(true) is not null && effect.FindBelow<PlaneAnimation>(true) is null) effect.Add<PlaneAnimation>();
+        if (effect.FindBelow<PlaneMoves>(true) is not null && effect.FindBelow<UIAnimation>(true) is null) effect.Add<UIAnimation>();
         return effect;
     }
 
@@ -28,7 +28,7 @@ public static class PlaneEffects
         var colour = colours[sum % colours.Length];
         var effect = Read(name, $"""
             <effect size="120 120">
-              <PlaneAnimation states="pulse 0.9 loop"/>
+              <UIAnimation states="pulse 0.9 loop"/>
               <image name="Glow" texture="glow" size="130 130" colour="{colour}"><PlaneMoves scale="0 0.3, 0.3 1, 0.9 1.15" alpha="0 0, 0.15 0.6, 0.9 0"/></image>
               <image name="Ring" texture="halo" size="110 110" colour="{colour}"><PlaneMoves scale="0 0.2, 0.6 1, 0.9 1.1" alpha="0 0, 0.1 0.8, 0.7 0"/></image>
               <sparks amount="9" life="0.45 0.9" speed="110 230" grainSize="6 13" brake="0.75" loops="true" texture="glow" colour="paper" lateColour="{colour}"/>

@@ -6,7 +6,7 @@ namespace Groundwork;
 /// Particles in windows, such as sparks, petals or dust. They start near the centre of the rectangle, fly and fade out. Values with two numbers
 /// are a minimum and a maximum. Restarts when its object becomes active.
 /// </summary>
-public class PlaneParticles : Picture
+public class UIParticles : Picture
 {
     struct Grain { internal Vector2 At, Speed; internal float Size, Turn, Spin, Age, Life; }
 
@@ -38,7 +38,7 @@ public class PlaneParticles : Picture
     float time, pendingParticles;
     bool started, stopped;
 
-    public PlaneParticles() => TakesHits = false;
+    public UIParticles() => TakesHits = false;
 
     /// <summary>Seconds until the last particle has disappeared.</summary>
     public float Duration => Delay + Lasts + MathF.Max(Life.X, Life.Y);

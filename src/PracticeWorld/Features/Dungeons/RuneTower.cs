@@ -42,7 +42,7 @@ sealed class RuneTower : Feature
     /// </summary>
     internal static float EstimateEssence(Hero hero) =>
         floors.Value.TakeWhile(row => row.ID <= GetHighestFloor(hero))
-            .Sum(row => row.RuneEssence + row.SweepEssence * (float)StartingProgress.GetDays(hero.Level));
+            .Sum(row => row.RuneEssence + row.SweepEssence * (float)StartingProgress.GetDaysToReach(hero.Level));
 
     public override void OnLogin(Hero hero) => SendProgress(hero);
     public override void OnNewDay(Hero hero) => SendProgress(hero);

@@ -50,7 +50,7 @@ sealed partial class BossReborn
             foreach (var hero in World.OnlineHeroes) SendBossState(hero);
         }
         if (beasts.IsUnhurt(bossObjectId)) damageByPlayer.Clear();
-        if (World.HeroesOn(BossPosition).Any(IsNear)) UpdateNpcs(now, CurrentPosition);
+        if (World.HeroesOn(BossPosition).Any(IsNear)) UpdateSimulatedPlayers(now, CurrentPosition);
         if (now < nextRankingAt || !hasNewDamage) return;
         (nextRankingAt, hasNewDamage) = (now + 1, false);
         SendRanking();
@@ -61,24 +61,26 @@ sealed partial class BossReborn
     bool IsNear(Hero hero) => Place.Of(hero).DistanceTo(CurrentPosition) <= RankingDistance;
 
     /// <summary>Simulated players run to the boss and attack it while a hero is near.</summary>
-    void UpdateNpcs(double now, Place spot)
+    void UpdateSimulatedPlayers(double now, Place spot)
     {
-        foreach (var person in World.Get<SimulatedPlayers>().People.Where(static one => one.Position.Map == BossPosition.Map))
+        foreach (var simulatedPlayer in World.Get<SimulatedPlayers>().People.Where(static one => one.Position.Map == BossPosition.Map))
         {
-            if (person.Goal.DistanceTo(spot) > NpcAttackDistance * 2) World.Get<SimulatedPlayers>().Run(person, spot.RandomNear(NpcAttackDistance));
-            person.NextMoveAt = now + NpcStaySeconds;
-            if (person.Position.DistanceTo(spot) > NpcAttackDistance * 2 || now < npcRestsUntil.GetValueOrDefault(person.Id)) continue;
-            if (World.HeroesOn(BossPosition).Any(hero => World.Get<Monsters>().AttackTarget(hero, person.Id, NpcDamageFactor)))
-                npcRestsUntil[person.Id] = now + Chance.Float(1.2f, 2);
+            if (simulatedPlayer.Goal.DistanceTo(spot) > NpcAttackDistance * 2) World.Get<SimulatedPlayers>().Run(simulatedPlayer,
+                spot.RandomNear(NpcAttackDistance));
+            simulatedPlayer.NextMoveAt = now + NpcStaySeconds;
+            if (simulatedPlayer.Position.DistanceTo(spot) > NpcAttackDistance * 2
+                || now < npcRestsUntil.GetValueOrDefault(simulatedPlayer.Id)) continue;
+            if (World.HeroesOn(BossPosition).Any(hero => World.Get<Monsters>().AttackTarget(hero, simulatedPlayer.Id, NpcDamageFactor)))
+                npcRestsUntil[simulatedPlayer.Id] = now + Chance.Float(1.2f, 2);
         }
     }
 
     /// <summary>Adds a hit to the ranking if it was against this boss. Damage by a pet counts for its owner.</summary>
-    internal void AddDamage(Hero hero, uint helper, uint beast, uint damage)
+    internal void AddDamage(Hero hero, uint attacker, uint monster, uint damage)
     {
-        if (beast != bossObjectId || bossObjectId == 0) return;
-        var neighbour = Array.Find(World.Get<SimulatedPlayers>().People, one => one.Id == helper);
-        var (id, name) = neighbour is null ? (hero.ID, hero.Name) : (helper, neighbour.Name);
+        if (monster != bossObjectId || bossObjectId == 0) return;
+        var simulatedPlayer = Array.Find(World.Get<SimulatedPlayers>().People, one => one.Id == attacker);
+        var (id, name) = simulatedPlayer is null ? (hero.ID, hero.Name) : (attacker, simulatedPlayer.Name);
         damageByPlayer[id] = (name, damageByPlayer.GetValueOrDefault(id).Hurt + damage);
         hasNewDamage = true;
     }

@@ -199,7 +199,7 @@ sealed partial class HeavenBattle
         ? hero.MoveThrough(middle, hero.DistanceTo(middle) + StartDistance) : middle with { X = middle.X + StartDistance };
 
     /// <summary>The winner is healed a little, stays, and meets the next opponent.</summary>
-    void Win(Match court, string loser, int lostRun)
+    void Win(Match court, string loser, int endedWinStreak)
     {
         if (court.Over) return;
         const int expOfOne = 900;
@@ -209,7 +209,7 @@ sealed partial class HeavenBattle
             World.RunAfter(SecondsAfterDuel - 1, () => Fighters.Remove(foe));
         }
         court.Score += HeavenBattleRules.GetPoints(court.Wins);
-        CountWin(court.Hero, loser, court.Wins++, lostRun);
+        CountWin(court.Hero, loser, court.Wins++, endedWinStreak);
         uint exp = (uint)(expOfOne * (court.Hero.Level + 5) / 20);
         court.Exp += exp;
         World.Get<Experience>().AddExp(court.Hero, exp);

@@ -62,13 +62,13 @@ sealed partial class HeavenBattle : Feature
     /// </summary>
     internal BattleDay GetCurrentBattle()
     {
-        var evening = World.Saved<BattleDay>();
-        if (!evening.Settled && (BattleEnd is null || evening.Day != Now.Date)) EndBattle(evening);
-        if (BattleEnd is null || evening.Day == Now.Date) return evening;
-        (evening.Day, evening.Settled, evening.Scores, evening.Top, evening.TopScore, evening.Winner) = (Now.Date, false, [0, 0], "", 0, 0);
-        evening.Sides.Clear();
-        evening.Reports.Clear();
-        return evening;
+        var battle = World.Saved<BattleDay>();
+        if (!battle.Settled && (BattleEnd is null || battle.Day != Now.Date)) EndBattle(battle);
+        if (BattleEnd is null || battle.Day == Now.Date) return battle;
+        (battle.Day, battle.Settled, battle.Scores, battle.Top, battle.TopScore, battle.Winner) = (Now.Date, false, [0, 0], "", 0, 0);
+        battle.Sides.Clear();
+        battle.Reports.Clear();
+        return battle;
     }
 
     public override void OnLogin(Hero hero)
@@ -85,9 +85,9 @@ sealed partial class HeavenBattle : Feature
 
     void SendState(Hero hero)
     {
-        var (evening, day) = (GetCurrentBattle(), hero.SavedToday<DailyScore>());
-        hero.Send(new HAC02_tagGCXMZZInfo { StageRecord = "{}", Score1 = (uint)evening.Scores[0], Score2 = (uint)evening.Scores[1],
-            TopScore = (uint)evening.TopScore, TopName = evening.Top });
+        var (battle, day) = (GetCurrentBattle(), hero.SavedToday<DailyScore>());
+        hero.Send(new HAC02_tagGCXMZZInfo { StageRecord = "{}", Score1 = (uint)battle.Scores[0], Score2 = (uint)battle.Scores[1],
+            TopScore = (uint)battle.TopScore, TopName = battle.Top });
         hero.Send(new HAC03_tagGCXMZZSelfInfo { Faction = GetSide(hero), Score = (uint)day.Score, WinCnt = (byte)Math.Min(byte.MaxValue, day.Wins),
             WinCntAwardRecord = RewardClaims.GetBits(hero, WinsRewardType, daily: true), BetRecord = "{}" });
     }
@@ -154,24 +154,24 @@ sealed partial class HeavenBattle : Feature
     IEnumerable<Hero> Participants => World.OnlineHeroes.Where(hero => World.Saved<BattleDay>().Sides.ContainsKey(hero.ID));
 
     /// <summary>Counts a won duel for a side and reports it.</summary>
-    void Score(byte side, string winner, string loser, int wonBefore, int lostRun)
+    void Score(byte side, string winner, string loser, int wonBefore, int endedWinStreak)
     {
         GetCurrentBattle().Scores[side - 1] += HeavenBattleRules.GetPoints(wonBefore);
-        if (lostRun > 2) AddReport("Banks_Ended", winner, loser);
+        if (endedWinStreak > 2) AddReport("Banks_Ended", winner, loser);
         else if (wonBefore >= 2) AddReport("Banks_Row", winner, $"{wonBefore + 1}");
         else AddReport("Banks_Won", winner, loser, GetSideName(side));
     }
 
     /// <summary>Counts a duel that a hero has won.</summary>
-    void CountWin(Hero hero, string loser, int wonBefore, int lostRun)
+    void CountWin(Hero hero, string loser, int wonBefore, int endedWinStreak)
     {
-        var (evening, day) = (GetCurrentBattle(), hero.SavedToday<DailyScore>());
+        var (battle, day) = (GetCurrentBattle(), hero.SavedToday<DailyScore>());
         day.Score += HeavenBattleRules.GetPoints(wonBefore);
         day.Wins++;
-        if (day.Score > evening.TopScore) (evening.Top, evening.TopScore) = (hero.Name, day.Score);
+        if (day.Score > battle.TopScore) (battle.Top, battle.TopScore) = (hero.Name, day.Score);
         World.ReportActivity(hero, HeroActivity.WonForBank);
         World.ReportActivity(hero, HeroActivity.WonForBankInRow, wonBefore + 1);
-        Score(GetSide(hero), hero.Name, loser, wonBefore, lostRun);
+        Score(GetSide(hero), hero.Name, loser, wonBefore, endedWinStreak);
         foreach (var one in Participants) SendState(one);
     }
 
@@ -181,8 +181,8 @@ sealed partial class HeavenBattle : Feature
         if (Clocks.ExactReal < nextDuel) return;
         nextDuel = Clocks.ExactReal + SecondsPerNpcDuel;
         if (!World.OnlineHeroes.Any() || GetCurrentBattle().Settled) return;
-        var evening = GetCurrentBattle();
-        byte side = Chance.Int(0, 100) < 50 + WinChancePerLoss * (Math.Min(3, evening.Lost[0]) - Math.Min(3, evening.Lost[1])) ? Left : Right;
+        var battle = GetCurrentBattle();
+        byte side = Chance.Int(0, 100) < 50 + WinChancePerLoss * (Math.Min(3, battle.Lost[0]) - Math.Min(3, battle.Lost[1])) ? Left : Right;
         Score(side, GetNpcName(side), GetNpcName(side == Left ? Right : Left), Chance.Int(0, 3), 0);
         foreach (var hero in Participants) SendState(hero);
     }
@@ -197,15 +197,16 @@ sealed partial class HeavenBattle : Feature
     /// Ends the battle and mails a reward to all who took part. The winning side gets more. Heroes who didn't take part get a smaller one at
     /// their next login.
     /// </summary>
-    void EndBattle(BattleDay evening)
+    void EndBattle(BattleDay battle)
     {
-        evening.Settled = true;
-        byte winner = evening.Winner = evening.Scores[0] >= evening.Scores[1] ? Left : Right;
-        (evening.Lost[winner - 1], evening.Lost[2 - winner]) = (0, evening.Lost[2 - winner] + 1);
-        evening.Owed.Clear();
+        battle.Settled = true;
+        byte winner = battle.Winner = battle.Scores[0] >= battle.Scores[1] ? Left : Right;
+        (battle.Lost[winner - 1], battle.Lost[2 - winner]) = (0, battle.Lost[2 - winner] + 1);
+        battle.Owed.Clear();
         foreach (var hero in World.Accounts.Heroes.ToArray())
         {
-            if (!evening.Sides.TryGetValue(hero.ID, out byte side)) { if (Functions.IsOpen(hero, FuncIds.HeavenBattle)) evening.Owed.Add(hero.ID); continue; }
+            if (!battle.Sides.TryGetValue(hero.ID,
+                out byte side)) { if (Functions.IsOpen(hero, FuncIds.HeavenBattle)) battle.Owed.Add(hero.ID); continue; }
             var gifts = side == winner ? Rules.campVicRewardDict : Rules.campFailRewardDict;
             World.Get<Mail>().Send(hero, "Banks_Prize", gifts.Select(static one => new Gift(one.Key, one.Value)), hero.Name, GetSideKey(winner));
             if (side == winner) World.ReportActivity(hero, HeroActivity.BankWon);

@@ -3,7 +3,7 @@ namespace PracticeWorld.Features;
 /// <summary>A lucky draw for diamonds. The first draw of a day is free. The winners of the main prize are shown to all players.</summary>
 sealed class LuckyTreasure() : Campaign(Operation.LuckyTreasure, 40)
 {
-    const string Name = "Net";
+    const string DrawTable = "Net";
     const int Full = 30;
     const byte WinnersRecordType = 12;
 
@@ -15,7 +15,7 @@ sealed class LuckyTreasure() : Campaign(Operation.LuckyTreasure, 40)
     internal override GameNetPackBasic CreateRecord(Hero hero, CampaignDays span) => new HAA1F_tagMCLuckyTreasureInfo
     {
         StartDate = span.From, EndtDate = span.To, LimitLV = span.LimitLV, LuckyPoint = Full,
-        ItemList = [.. DrawPrize.In(Name).Select(static lot => new HAA1F_tagMCLuckyTreasureInfo.tagMCLuckyTreasureItem
+        ItemList = [.. DrawPrize.In(DrawTable).Select(static lot => new HAA1F_tagMCLuckyTreasureInfo.tagMCLuckyTreasureItem
         {
             ItemID = (uint)lot.ItemId, ItemCnt = (ushort)lot.Count,
         })],
@@ -47,7 +47,7 @@ sealed class LuckyTreasure() : Campaign(Operation.LuckyTreasure, 40)
         uint price = hero.SavedToday<DailyDraw>().Cast ? Numbers.ReadOr<uint>(ServerTables<FuncConfigConfig>.Get("LuckyAppraisal")?.Numerical1) : 0;
         if (!World.Get<Wallet>().Pay(hero, Money.Diamonds, price)) return;
         hero.SavedToday<DailyDraw>().Cast = true;
-        var lot = DrawPrize.DrawNext(Name, ref hero.Saved<HeroLuck>().Luck, 1, Full);
+        var lot = DrawPrize.DrawNext(DrawTable, ref hero.Saved<HeroLuck>().Luck, 1, Full);
         World.Get<Mail>().GiveOrMail(hero, [new(lot.ItemId, lot.Count)]);
         SendResult(hero, lot);
         World.ReportActivity(hero, HeroActivity.Drew);

@@ -23,7 +23,7 @@ sealed class CompanionTreats : Feature
     public override void OnHeroCreated(Hero hero)
     {
         if (hero.Began <= 1) return;
-        int left = (int)(StartingProgress.GetDays(hero.Level) * 4);
+        int left = (int)(StartingProgress.GetDaysToReach(hero.Level) * 4);
         foreach (var kind in kinds.Value.Where(row => row.UseLV <= hero.Level).OrderBy(static row => row.UseLV))
         {
             int part = Math.Min(left, GetLimit(kind.ID));

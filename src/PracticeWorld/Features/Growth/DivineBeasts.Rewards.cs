@@ -58,7 +58,7 @@ sealed partial class DivineBeasts
     public override void OnHeroCreated(Hero hero)
     {
         if (hero.Began <= 1 || !Functions.IsOpen(hero, Function)) return;
-        int CountDaysSince(int level) => (int)Math.Max(0, StartingProgress.GetDays(hero.Level) - StartingProgress.GetDays(level));
+        int CountDaysSince(int level) => (int)Math.Max(0, StartingProgress.GetDaysToReach(hero.Level) - StartingProgress.GetDaysToReach(level));
         int days = CountDaysSince(ServerTables<FuncOpenLVConfig>.Get(Function)!.LimitLV);
         // The feature unlocks at exactly this level, so he starts it like other players.
         if (days == 0) return;

@@ -24,8 +24,9 @@ sealed class FashionPatternGifts : Feature
     sealed class HeroData
     {
         public Dictionary<int, int> Counts = [];
-        /// <summary>Suits whose first patterns were sent to the hero, and the last day on which his visit to the map White Ear was counted.</summary>
+        /// <summary>Suits whose first patterns were sent to the hero.</summary>
         public HashSet<int> Sent = [];
+        /// <summary>The last day on which the hero's visit to the map White Ear was counted.</summary>
         public DateTime Listened;
     }
 

@@ -26,7 +26,7 @@ sealed class GodWeapons : Feature
     public override void OnHeroCreated(Hero hero)
     {
         if (hero.Began <= 1 || ServerTables<FuncOpenLVConfig>.Get(Function) is not { } open || hero.Level < open.LimitLV) return;
-        int exp = (int)((StartingProgress.GetDays(hero.Level) - StartingProgress.GetDays(open.LimitLV)) * 20 * ExpPerItem);
+        int exp = (int)((StartingProgress.GetDaysToReach(hero.Level) - StartingProgress.GetDaysToReach(open.LimitLV)) * 20 * ExpPerItem);
         int[] own = [.. rows.Value.Keys.Where(type => CanUnlock(hero, type))];
         foreach (int type in own) AddExp(GetTool(hero, type), type, Math.Max(exp / own.Length, GetRow(type, 0)?.NeedExp ?? 0));
     }

@@ -21,7 +21,7 @@ sealed class Mounts : Feature
     internal bool IsRiding(Hero hero) => riders.Contains(hero.ID);
 
     static int Place { get; } = ServerTables<EquipPlaceMapConfig>.All.First(static row => row is { LV: 0, EquipPlace: 19 }).PackIndex;
-    static (int Item, int[][] Gives) FeedItem { get; } = ServerTables<FuncConfigConfig>.Get("HorseUpItem") is { } row
+    static (int Item, int[][] AttributesPerItem) FeedItem { get; } = ServerTables<FuncConfigConfig>.Get("HorseUpItem") is { } row
         ? (int.Parse(row.Numerical1), [.. RecordReading.Parse(row.Numerical3).Select(static pair => (int[])[(int)pair[0]!, (int)pair[1]!])])
             : default;
 
@@ -42,7 +42,7 @@ sealed class Mounts : Feature
         foreach (var skin in ServerTables<HorseSkinPlusConfig>.All)
             if (ServerTables<HorseConfig>.Get(skin.HorseID) is { } mount && ServerTables<ItemConfig>.Get(mount.UnlockItemID)?.UseLV <= hero.Level)
                 GetData(hero).Has |= 1u << skin.ID;
-        AddFood(GetData(hero), (int)(StartingProgress.GetDays(hero.Level) * StartingProgress.FeedPerDay));
+        AddFood(GetData(hero), (int)(StartingProgress.GetDaysToReach(hero.Level) * StartingProgress.FeedPerDay));
         Wear(hero, GetLevelRow(hero).HorseID);
     }
 
@@ -126,7 +126,7 @@ sealed class Mounts : Feature
         World.ReportActivity(hero, HeroActivity.Fed, count);
         SendState(hero);
         packs.TryTake(hero, FeedItem.Item, count - bought);
-        // A new level also changes the hero's current mount, but only if it was the one of the last level.
+        // A new level can bring a new mount. The hero switches to it only if he rides the one of his old level.
         if (GetLevelRow(hero).HorseID != before && GetCurrentMount(hero)?.HorseID == before) Wear(hero, GetLevelRow(hero).HorseID);
         World.Get<HeroHealth>().SendAttributes(hero);
     }
@@ -151,7 +151,7 @@ sealed class Mounts : Feature
             if (step.HorseLV < heroData.Step) eaten += step.NeedEatCount;
             foreach (var (property, value) in step.LVAttrType.Zip(step.LVAttrValue)) sum.Add(property, value);
         }
-        foreach (var gives in FeedItem.Gives) sum.Add(gives[0], gives[1] * eaten);
+        foreach (var pair in FeedItem.AttributesPerItem) sum.Add(pair[0], pair[1] * eaten);
         foreach (var skin in ServerTables<HorseSkinPlusConfig>.All.Where(skin => Has(hero, skin.ID)))
             foreach (var (property, value) in skin.AttrType.Zip(skin.AttrValue)) sum.Add(property, value);
     }
@@ -168,9 +168,12 @@ sealed class Mounts : Feature
     }
 }
 
-/// <summary>How much a hero who starts at a higher level has already collected: as much as others in the days that his level usually takes.</summary>
+/// <summary>
+/// How much a hero who starts at a higher level has already collected, estimated from the days that players usually need for that level.
+/// </summary>
 static class StartingProgress
 {
     internal const double FeedPerDay = 50;
-    internal static double GetDays(int level) => Math.Pow(level / 37.0, 1.95);
+    /// <summary>Fitted to the days that playing heroes need: one for level 37, 3.5 for 70, 10 for 120.</summary>
+    internal static double GetDaysToReach(int level) => Math.Pow(level / 37.0, 1.95);
 }

@@ -55,7 +55,7 @@ sealed class Pets : Feature
         [.. ServerTables<PetInfoConfig>.All.Where(row => row.ID != FirstPet && ServerTables<ItemConfig>.Get(row.UnLockNeedItemID)?.UseLV <= level)];
     /// <summary>Experience that each pet has received by then, the first one included.</summary>
     static int GetStartExp(int level) =>
-        (int)(StartingProgress.GetDays(level) * StartingProgress.FeedPerDay / (GetPetsAtLevel(level).Length + 1)) * FeedItem.Gives;
+        (int)(StartingProgress.GetDaysToReach(level) * StartingProgress.FeedPerDay / (GetPetsAtLevel(level).Length + 1)) * FeedItem.Gives;
 
     public override void OnLogin(Hero hero)
     {

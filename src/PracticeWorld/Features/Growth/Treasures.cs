@@ -10,7 +10,7 @@ sealed class Treasures : Feature
 {
     internal const int Gourd = 101, Lid = 102, Kettle = 301;
     internal const int Calendar = 304;
-    const int KettleLevel = 55, EquipmentTreasuresFunction = FuncIds.TreasureHosts, Abacus = 303;
+    const int KettleLevel = 55, Abacus = 303;
     const int FirstDemonTreasure = 200, FirstDemonBoss = 42000, StoryBoss = 41020;
     const int DemonCategory = 2, FirstEquipmentTreasure = 305, BitsPerNumber = 31;
     const byte EquipmentRewardType = 6;
@@ -140,7 +140,7 @@ sealed class Treasures : Feature
     void Answer(Hero hero, CA504_tagCMPlayerGetReward ask)
     {
         if (ask.RewardType != EquipmentRewardType || ServerTables<TreasureFindHostConfig>.Get((int)ask.DataEx) is not { } row
-            || !Functions.IsOpen(hero, EquipmentTreasuresFunction)) return;
+            || !Functions.IsOpen(hero, FuncIds.EquipmentTreasures)) return;
         if (hero.Saved<HeroData>().Shown.Contains(row.ID) || !row.Equipment.Any(one => HasEquipment(hero, one))) return;
         hero.Saved<HeroData>().Shown.Add(row.ID);
         World.Get<Mail>().GiveOrMail(hero, Gift.FromItems(row.Items));

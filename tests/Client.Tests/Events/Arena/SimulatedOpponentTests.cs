@@ -9,7 +9,7 @@ public class SimulatedOpponentTests
     /// <summary>Describes what an opponent with this habit does at this many seconds after an attack at 0.</summary>
     static string Describe(string habit, double now, float far = 2, float health = 1, bool dazed = false, double struck = -1, int skill = 22000)
     {
-        var mind = new DuellistMind(new() { Npc = 1, Job = 1, Keeps = 3, Likes = $"{StrongSkillId}", Trait = habit }, 1, 0);
+        var mind = new DuellistMind(new() { Npc = 1, Job = 1, PreferredDistance = 3, Likes = $"{StrongSkillId}", Trait = habit }, 1, 0);
         mind.OnSkillUsed(0, DuellistMind.NormalAttack, hit: true);
         var sight = new DuelSight(now, far, health, struck, skill, dazed, false);
         float mends = mind.GetHealShare(sight);

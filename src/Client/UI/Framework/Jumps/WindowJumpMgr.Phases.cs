@@ -3,7 +3,9 @@ namespace Vexal.UI;
 // Remembers which windows were open before each jump, to restore them when its window closes.
 public partial class WindowJumpMgr
 {
-    /// <summary>What is restored when the target window closes.</summary>
+    /// <summary>
+    /// What is restored when the target window closes. <c>PreviousWindowsToo</c> is treated like <c>Windows</c>, but tables use both numbers.
+    /// </summary>
     enum ReturnMode { Windows = 1, World, Nothing, PreviousWindowsToo, NothingWasClosed }
 
     sealed record JumpStep(string Window, ReturnMode ReturnMode, string[] PreviousWindows);
@@ -17,7 +19,7 @@ public partial class WindowJumpMgr
     static PlayerDeadModel DeathModel => PlayerDeadModel.Instance;
 
     /// <summary>
-    /// True while a window opened by a jump is open. Windows then leave it to the jump which tab they show and what opens after them.
+    /// True while a window opened by a jump is open. The jump has chosen its tab. The jump also decides what opens when it closes.
     /// </summary>
     public bool IsJumpState => steps.Count > 0;
     public int jumpPhase => steps.Count;

@@ -9,8 +9,8 @@ public class FunctionButtonGroup : Component
     Box? m_Container;
     int currentOrder;
     readonly SortedDictionary<int, FunctionButton> functionButtons = [];
-    /// <summary>Tabs that are currently not shown, by order. They can be shown again.</summary>
-    readonly Dictionary<int, FunctionButton> hidden = [];
+    /// <summary>All tabs that <see cref="Show"/> has shown or hidden, by order. A hidden tab is missing in <see cref="functionButtons"/>.</summary>
+    readonly Dictionary<int, FunctionButton> switched = [];
 
     public int unLockedCount => functionButtons.Values.Count(button => button.state != TitleBtnState.Locked);
 
@@ -87,9 +87,9 @@ public class FunctionButtonGroup : Component
     /// <summary>Shows or hides a tab, for tabs that only exist under certain conditions.</summary>
     internal void Show(int order, bool on)
     {
-        if (!functionButtons.TryGetValue(order, out var button) && (button = hidden.GetValueOrDefault(order)) is null) return;
+        if (!functionButtons.TryGetValue(order, out var button) && (button = switched.GetValueOrDefault(order)) is null) return;
         if (on && button.Owner.Active && button.state == TitleBtnState.Click) return;
-        (hidden[order], button.state) = (button, on ? TitleBtnState.Normal : TitleBtnState.Locked);
+        (switched[order], button.state) = (button, on ? TitleBtnState.Normal : TitleBtnState.Locked);
         button.Owner.Active = on;
     }
 

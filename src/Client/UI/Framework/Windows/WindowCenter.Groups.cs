@@ -78,6 +78,7 @@ public partial class WindowCenter
     float checkTimer;
 
     /// <summary>Shows the main interface in the game world, unless a window covers the screen or a dialogue is open.</summary>
+    /// <param name="commands">Number of windows that opened or closed in this frame. With 0 the check runs only every half second.</param>
     void CheckMainInterface(int commands)
     {
         checkTimer += commands >= 1 ? 1 : Clocks.Step;

@@ -3,8 +3,8 @@ namespace Vexal.UI;
 /// <summary>Component of every effect in windows: its parts, its duration and its clipping.</summary>
 public class UIEffectBehaviour : Component
 {
-    readonly List<PlaneParticles> m_Particles = [];
-    readonly List<PlaneAnimation> m_Animators = [];
+    readonly List<UIParticles> m_Particles = [];
+    readonly List<UIAnimation> m_Animators = [];
     List<Drawable>? m_Renderers;
     Box? m_RectMask;
     Vector3 m_RectMaskPosition;
@@ -29,8 +29,8 @@ public class UIEffectBehaviour : Component
     public void GetComponent()
     {
         m_Renderers = Owner.FindAllBelow<Drawable>(true);
-        m_Particles.AddRange(Owner.FindAllBelow<PlaneParticles>(true));
-        m_Animators.AddRange(Owner.FindAllBelow<PlaneAnimation>(true));
+        m_Particles.AddRange(Owner.FindAllBelow<UIParticles>(true));
+        m_Animators.AddRange(Owner.FindAllBelow<UIAnimation>(true));
         // Each part gets a copy of its material, because the clipping area is stored there.
         foreach (var piece in m_Renderers) piece.Material = piece.Material?.Copy();
     }
@@ -43,7 +43,7 @@ public class UIEffectBehaviour : Component
         return m_Animators.Max(one => one.Length);
     }
 
-    public PlaneAnimation? GetAnimator() { _ = Renderers; return m_Animators.FirstOrDefault(); }
+    public UIAnimation? GetAnimator() { _ = Renderers; return m_Animators.FirstOrDefault(); }
     public void SetOrder(int order) { foreach (var piece in Renderers) piece.PieceOrder = order; }
 
     public void PerformMask(ClipBox[] masks) => PerformMask(masks.FirstOrDefault()?.Get<Box>());

@@ -15,7 +15,7 @@ public partial class MapData
     public MapTrasfer[] transfers = [];
 
     /// <summary>Reads the file each time. Returns null if the map has none.</summary>
-    [NoScripts] public static MapData? LoadFormFile(int mapID)
+    [HiddenFromLua] public static MapData? LoadFormFile(int mapID)
     {
         var path = AssetVersionUtility.GetAssetFilePath($"config/{MapEditorData_Suffix}{mapID}.txt");
         if (!File.Exists(path)) return null;

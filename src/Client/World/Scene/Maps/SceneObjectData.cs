@@ -5,7 +5,7 @@ public partial class SceneObjectData
     public bool isObstacle;
     public Vector3 position, eulerAngles;
 
-    [NoScripts] public void Load(BinaryReader reader)
+    [HiddenFromLua] public void Load(BinaryReader reader)
     {
         (resName, isObstacle) = (reader.ReadString(), reader.ReadBoolean());
         position = Brindle.MapReading.ReadPlace(reader);
