@@ -72,7 +72,7 @@ record DungeonPlan(int Map, int Line, int Seconds, int Exp, MonsterWave[] Waves)
     /// <summary>The next fight takes place in the same room, so the hero isn't moved.</summary>
     internal virtual bool NextFightIsHere => false;
     /// <summary>Whether the client's request asks for this plan as the next fight.</summary>
-    internal virtual bool IsRequestedBy(CA508_tagCMDoFBAction wish) => wish.ActionType == 1 && wish.ActionInfo == Line;
+    internal virtual bool IsRequestedBy(CA508_tagCMDoFBAction request) => request.ActionType == 1 && request.ActionInfo == Line;
 
     internal DungeonPlan ForHero(PracticeServer world, Hero hero) => this with { Waves = GetWaves(world, hero) };
     internal static DungeonPlan? Find(int map, int line) => Array.Find(All, plan => plan.Map == map && plan.Line == line);

@@ -27,5 +27,5 @@ sealed record TreasureHallPlan(int Line) : DungeonPlan(MapIds.TreasureHall, Line
     internal override void OnWon(PracticeServer world, Hero hero, Dictionary<string, object> dictionary) =>
         dictionary["wheel"] = world.Get<Treasures>().CountDefeatedBoss(hero, Line);
     internal override DungeonPlan? GetNextPlan(PracticeServer world, Hero hero, bool won) => won && CanEnter(world, hero) ? this : null;
-    internal override bool IsRequestedBy(CA508_tagCMDoFBAction wish) => true;
+    internal override bool IsRequestedBy(CA508_tagCMDoFBAction request) => true;
 }

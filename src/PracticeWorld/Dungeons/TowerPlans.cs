@@ -26,7 +26,7 @@ abstract record TowerFloor : DungeonPlan
     internal override bool NextFightIsHere => true;
     internal override NPCConfig ScaleMonster(NPCConfig row, Hero hero, double heads) => row;
     internal override bool CanEnter(PracticeServer world, Hero hero) => GetNextFloor(hero) is not null;
-    internal override bool IsRequestedBy(CA508_tagCMDoFBAction wish) => wish.ActionType == 0 && wish.ActionInfo == Floor;
+    internal override bool IsRequestedBy(CA508_tagCMDoFBAction request) => request.ActionType == 0 && request.ActionInfo == Floor;
     internal override DungeonPlan? GetNextPlan(PracticeServer world, Hero hero, bool won) =>
         GetNextFloor(hero) is { } next ? this with { Floor = next.Floor, Waves = [new(CentreCoordinate, CentreCoordinate, (next.Beast, 1))] } : null;
 }

@@ -10,9 +10,9 @@ sealed class AddUpRecharge : Feature
 
     static void SendClaimed(Hero hero) => hero.Send(new HA328_tagMCHistoryReChargeAwardRecord { AwardGetRecord = RewardClaims.GetBits(hero, Claim) });
 
-    void Answer(Hero hero, CA504_tagCMPlayerGetReward ask)
+    void Answer(Hero hero, CA504_tagCMPlayerGetReward request)
     {
-        if (ask.RewardType != (byte)Claim || ServerTables<AddUpRechargeConfig>.Get($"{ask.DataEx}") is not { } row) return;
+        if (request.RewardType != (byte)Claim || ServerTables<AddUpRechargeConfig>.Get($"{request.DataEx}") is not { } row) return;
         if (Vip.Rank(hero) < row.VIPLimit || Orders.GetTotalPaid(hero) < (uint)Math.Round(row.Recharge * Hundredths)) return;
         World.Get<RewardClaims>().TryClaim(hero, Claim, row.RewardID, Gift.FromItems(row.RewardByJob.GetValueOrDefault(hero.Job)));
         SendClaimed(hero);

@@ -94,49 +94,50 @@ sealed partial class Auctions
         [.. Lots.Where(lot => lot.To == AuctionItemConfig.ServerSale && wanted.Matches(lot.Thing.Row))
         .OrderBy(static lot => lot.Row.GetRegularEnd(lot.Offered, lot.To)).ThenBy(static lot => lot.Guid, StringComparer.Ordinal)];
 
-    void Answer(Hero hero, CB510_tagCGQueryAuctionItem ask)
+    void Answer(Hero hero, CB510_tagCGQueryAuctionItem request)
     {
         static int[] List(uint[]? wanted) => Array.ConvertAll(wanted ?? [], static one => (int)one);
         var all = GetPublicListings(
-            new() { Job = ask.Job, Order = ask.ClassLV, ItemType = List(ask.ItemTypeList), SpecItemID = List(ask.SpecItemIDList) });
-        int known = Array.FindIndex(all, lot => lot.Guid == ask.FromItemGUID.TrimEnd('\0')), count = Math.Min((int)ask.QueryCount, MaxPerPage);
-        bool before = (AuctionQuery)ask.QueryDir == AuctionQuery.Before;
+            new() { Job = request.Job, Order = request.ClassLV, ItemType = List(request.ItemTypeList), SpecItemID = List(request.SpecItemIDList) });
+        int known = Array.FindIndex(all, lot => lot.Guid == request.FromItemGUID.TrimEnd('\0')),
+            count = Math.Min((int)request.QueryCount, MaxPerPage);
+        bool before = (AuctionQuery)request.QueryDir == AuctionQuery.Before;
         int first = before ? Math.Max(0, known - count) : known + 1, last = before ? Math.Max(0, known) : Math.Min(all.Length, first + count);
-        Send(hero, ask, all[first..last], (AuctionQuery)ask.QueryDir, before ? first : all.Length - last);
+        Send(hero, request, all[first..last], (AuctionQuery)request.QueryDir, before ? first : all.Length - last);
     }
 
     /// <summary>The answer repeats the search, because the client may have asked for another one meanwhile.</summary>
-    static void Send(Hero hero, CB510_tagCGQueryAuctionItem ask, Listing[] page, AuctionQuery direction, int more) =>
+    static void Send(Hero hero, CB510_tagCGQueryAuctionItem request, Listing[] page, AuctionQuery direction, int more) =>
         hero.Send(new HB501_tagGCAuctionItemInfo
     {
-        Job = ask.Job, ClassLV = ask.ClassLV, ItemTypeList = ask.ItemTypeList ?? [], SpecItemIDList = ask.SpecItemIDList
-        ?? [], FromItemGUID = ask.FromItemGUID,
-        QueryDir = (byte)direction, QueryCount = ask.QueryCount, QueryRemainlCount = (ushort)more, AuctionItemList = [.. page.Select(ToRecord)],
+        Job = request.Job, ClassLV = request.ClassLV, ItemTypeList = request.ItemTypeList ?? [], SpecItemIDList = request.SpecItemIDList
+        ?? [], FromItemGUID = request.FromItemGUID,
+        QueryDir = (byte)direction, QueryCount = request.QueryCount, QueryRemainlCount = (ushort)more, AuctionItemList = [.. page.Select(ToRecord)],
     });
 
     /// <summary>The player clicked a link to a listing: sends the page with this listing in the middle.</summary>
-    void Answer(Hero hero, CB517_tagCGQueryTagAuctionItem ask)
+    void Answer(Hero hero, CB517_tagCGQueryTagAuctionItem request)
     {
         var all = GetPublicListings(new());
-        int at = Array.FindIndex(all, lot => lot.Guid == ask.ItemGUID.TrimEnd('\0'));
+        int at = Array.FindIndex(all, lot => lot.Guid == request.ItemGUID.TrimEnd('\0'));
         if (at < 0) { Notices.Send(hero, "Auction_Gone"); return; }
         int last = Math.Min(all.Length, at + HalfLocatePage);
         Send(hero, new() { FromItemGUID = "" }, all[Math.Max(0, at - HalfLocatePage)..last], AuctionQuery.Location, all.Length - last);
     }
 
-    void Answer(Hero hero, CB511_tagCGQueryPlayerAuctionItem ask) =>
+    void Answer(Hero hero, CB511_tagCGQueryPlayerAuctionItem request) =>
         hero.Send(new HB502_tagGCPlayerAuctionItemInfo { AuctionItemList = [.. Lots.Where(lot => lot.Seller == hero.ID).Select(ToRecord)] });
 
-    void Answer(Hero hero, CB515_tagCGQueryFamilyAuctionItem ask) => SendGuildListings(hero, GetGuildListings(hero));
+    void Answer(Hero hero, CB515_tagCGQueryFamilyAuctionItem request) => SendGuildListings(hero, GetGuildListings(hero));
 
-    void Answer(Hero hero, CB512_tagCGQueryAuctionRecord ask)
+    void Answer(Hero hero, CB512_tagCGQueryAuctionRecord request)
     {
-        if (hero.Saved<TransactionHistory>().Deals.Where(deal => deal.Book == ask.RecordType).ToArray() is { Length: > 0 } deals)
+        if (hero.Saved<TransactionHistory>().Deals.Where(deal => deal.Book == request.RecordType).ToArray() is { Length: > 0 } deals)
             SendHistory(hero, deals);
     }
 
     /// <summary>The client sends this request when the player opens the auction house.</summary>
-    void Answer(Hero hero, CB516_tagCGQueryAttentionAuctionItem ask)
+    void Answer(Hero hero, CB516_tagCGQueryAttentionAuctionItem request)
     {
         if (!Functions.IsOpen(hero, FuncIds.Auction)) return;
         var wanted = hero.Saved<WatchedItems>().Items;
@@ -148,10 +149,10 @@ sealed partial class Auctions
         World.ReportActivity(hero, HeroActivity.LookedAtAuction);
     }
 
-    void Answer(Hero hero, CB518_tagCGAttentionAuctionItemChange wish)
+    void Answer(Hero hero, CB518_tagCGAttentionAuctionItemChange request)
     {
-        var (items, item) = (hero.Saved<WatchedItems>().Items, (int)wish.ItemID);
-        if (wish.IsAttention == 0) items.Remove(item);
+        var (items, item) = (hero.Saved<WatchedItems>().Items, (int)request.ItemID);
+        if (request.IsAttention == 0) items.Remove(item);
         else if (ServerTables<AuctionItemConfig>.Get(item) is not null && !items.Contains(item)
             && items.Count < ServerTables.Number("AuctionHouse", 5)) items.Add(item);
         SendWatchedItems(hero);

@@ -82,16 +82,16 @@ sealed partial class Auctions : Feature
         UpdateNpcs();
     }
 
-    void Answer(Hero hero, CB513_tagCMSellAuctionItem wish)
+    void Answer(Hero hero, CB513_tagCMSellAuctionItem request)
     {
-        if (!Functions.IsOpen(hero, FuncIds.Auction) || !Packs.GetPack(hero, PackType.Item).TryGetValue(wish.ItemIndex, out var stack)) return;
-        int count = wish.SellCount;
+        if (!Functions.IsOpen(hero, FuncIds.Auction) || !Packs.GetPack(hero, PackType.Item).TryGetValue(request.ItemIndex, out var stack)) return;
+        int count = request.SellCount;
         if (!stack.Auctioned || ServerTables<AuctionItemConfig>.Get(stack.Item) is null || count == 0 || count > stack.Count) { Notices.Send(hero, "LotAuctionLimit"); return; }
         if (Lots.Count(lot => lot.Seller == hero.ID) >= MaxListingsPerHero) { Notices.Send(hero, "Auction_Enough"); return; }
         var lot = new Listing { Thing = new() { Item = stack.Item, Count = count, Data = stack.Data, Auctioned = true }, Seller = hero.ID };
         if (count == stack.Count) lot.Thing.Guid = stack.Guid;
         lot.Worth = RollNpcLimitForHero(hero, lot);
-        Packs.TakeFromPlace(hero, PackType.Item, wish.ItemIndex, count);
+        Packs.TakeFromPlace(hero, PackType.Item, request.ItemIndex, count);
         AddListing(lot);
     }
 
@@ -123,12 +123,12 @@ sealed partial class Auctions : Feature
         }
     }
 
-    void Answer(Hero hero, CB514_tagCMBiddingAuctionItem wish)
+    void Answer(Hero hero, CB514_tagCMBiddingAuctionItem request)
     {
-        if (Find(wish.ItemGUID) is not { } lot || !CanSee(hero, lot) || lot.Ends <= Now) { Notices.Send(hero, "Auction_Gone"); return; }
-        bool atOnce = lot.BuyoutPrice > 0 && wish.BiddingPrice >= lot.BuyoutPrice;
+        if (Find(request.ItemGUID) is not { } lot || !CanSee(hero, lot) || lot.Ends <= Now) { Notices.Send(hero, "Auction_Gone"); return; }
+        bool atOnce = lot.BuyoutPrice > 0 && request.BiddingPrice >= lot.BuyoutPrice;
         long price = atOnce ? lot.BuyoutPrice : lot.NextBid;
-        if (GetBidError(hero, lot, atOnce, wish.BiddingPrice < price) is { } reason) Notices.Send(hero, reason);
+        if (GetBidError(hero, lot, atOnce, request.BiddingPrice < price) is { } reason) Notices.Send(hero, reason);
         else if (price > uint.MaxValue || !World.Get<Wallet>().Pay(hero, Money.BoundDiamonds, (uint)price)) Notices.Send(hero, "GoldPaperErr");
         else
         {
@@ -162,9 +162,9 @@ sealed partial class Auctions : Feature
         Notices.Send(before, "Auction_More", NameOf(lot), lot.Guid);
     }
 
-    void Answer(Hero hero, CB515_tagCMUnsellAuctionItem wish)
+    void Answer(Hero hero, CB515_tagCMUnsellAuctionItem request)
     {
-        if (Find(wish.ItemGUID) is not { } lot || lot.Seller != hero.ID) { Notices.Send(hero, "Auction_Gone"); return; }
+        if (Find(request.ItemGUID) is not { } lot || lot.Seller != hero.ID) { Notices.Send(hero, "Auction_Gone"); return; }
         if (lot.Price > 0) { Notices.Send(hero, "Auction_TooLate"); return; }
         Remove(lot);
         AddToHistory(hero, lot, HistoryPage.Offers, Result.TakenBack);

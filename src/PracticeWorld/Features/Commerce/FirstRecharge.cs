@@ -65,10 +65,10 @@ sealed class FirstRecharge : Feature
         SendState(hero);
     }
 
-    void Answer(Hero hero, CA504_tagCMPlayerGetReward ask)
+    void Answer(Hero hero, CA504_tagCMPlayerGetReward request)
     {
-        int day = (int)Math.Min(ask.DataEx, int.MaxValue), first = hero.Saved<HeroData>().ServerDay;
-        if (ask.RewardType != (byte)Claim || day is < 1 or > Days || first == 0 || Today < first + day - 2
+        int day = (int)Math.Min(request.DataEx, int.MaxValue), first = hero.Saved<HeroData>().ServerDay;
+        if (request.RewardType != (byte)Claim || day is < 1 or > Days || first == 0 || Today < first + day - 2
             || ServerTables<FirstGoldConfig>.Get(day) is not { } row) return;
         var things = (row.ItemsByJob.GetValueOrDefault(hero.Job) ?? []).Concat(row.CommonItems);
         World.Get<RewardClaims>().TryClaim(hero, Claim, day, Gift.FromItems(things));
@@ -76,7 +76,7 @@ sealed class FirstRecharge : Feature
     }
 
     /// <summary>Gives the hero the trial weapon. It expires by its own item row.</summary>
-    void Answer(Hero hero, CA511_tagCMTryFirstGoldItem ask)
+    void Answer(Hero hero, CA511_tagCMTryFirstGoldItem request)
     {
         var owned = hero.Saved<HeroData>();
         var weapons = ConfigParse.GetDic<int, int>(ServerTables.Text("FirstGoldTryItem"));

@@ -78,13 +78,13 @@ sealed class FlashRushToBuy() : Campaign(Operation.FlashRushToBuy, 40)
 
     public override void OnNewDay(Hero hero) => OnLogin(hero);
 
-    void Answer(Hero hero, CAA05_tagCMFlashSaleAppointment wish)
+    void Answer(Hero hero, CAA05_tagCMFlashSaleAppointment request)
     {
-        bool books = wish.State == 1;
+        bool books = request.State == 1;
         // A mark consists of the day, the hour slot and the place in that slot.
         int hours = CurrentRun.Hours.Length;
-        if (books && (wish.GoodsID % 100 >= 10 || wish.GoodsID / 100 % 100 >= hours)) return;
-        if (books ? GetReminders(hero).Add(wish.GoodsID) : GetReminders(hero).Remove(wish.GoodsID))
-            hero.Send(new HAA18_tagMCFlashSaleAppointmentInfo { GoodsList = [State(wish.GoodsID, books)] });
+        if (books && (request.GoodsID % 100 >= 10 || request.GoodsID / 100 % 100 >= hours)) return;
+        if (books ? GetReminders(hero).Add(request.GoodsID) : GetReminders(hero).Remove(request.GoodsID))
+            hero.Send(new HAA18_tagMCFlashSaleAppointmentInfo { GoodsList = [State(request.GoodsID, books)] });
     }
 }

@@ -108,9 +108,9 @@ sealed class GiftPackages() : Campaign(Operation.GiftPackage, 15)
         SendPurchases(hero, parcel.Shelf);
     }
 
-    void Answer(Hero hero, CA504_tagCMPlayerGetReward ask)
+    void Answer(Hero hero, CA504_tagCMPlayerGetReward request)
     {
-        if (ask.RewardType != (byte)GotServerRewardType.Def_RewardType_DayPackageFree) return;
+        if (request.RewardType != (byte)GotServerRewardType.Def_RewardType_DayPackageFree) return;
         var gift = GetPackages(DailyShelf).First(static parcel => parcel.Id == Free);
         if (IsAvailable(hero, gift)) Give(hero, gift);
     }

@@ -61,9 +61,9 @@ sealed class Investments : Feature
     static IEnumerable<Gift> GetRewards(Hero hero, InvestConfig row) =>
         Gift.FromItems(row.GetRewards(row.type == InvestRules.Vip ? rules.Value.GetVipInvestIndex(hero.Level) : 1));
 
-    void Answer(Hero hero, CA540_tagCMGoldInvest wish)
+    void Answer(Hero hero, CA540_tagCMGoldInvest request)
     {
-        int type = wish.InvestType, paid = GetPlan(hero, type)?.Paid ?? 0, total = (int)Math.Min(wish.InvestGold, int.MaxValue);
+        int type = request.InvestType, paid = GetPlan(hero, type)?.Paid ?? 0, total = (int)Math.Min(request.InvestGold, int.MaxValue);
         if (type != InvestRules.Vip && !IsByLevel(type) || !Functions.IsOpen(hero, GetFunctionId(type))
             || Vip.Rank(hero) < rules.Value.GetVipLevelLimit(type)) return;
         if (!rules.Value.CanInvest(type, hero.Level, paid))
@@ -93,14 +93,14 @@ sealed class Investments : Feature
     /// <summary>A plan can't be bought again while it runs.</summary>
     public override bool IsProductHidden(Hero hero, CTGConfig product) => GetPlanType(product) is > 0 and var type && GetPlan(hero, type) is not null;
 
-    void Answer(Hero hero, CA541_tagCMGetInvestReward wish)
+    void Answer(Hero hero, CA541_tagCMGetInvestReward request)
     {
-        int type = wish.InvestType;
+        int type = request.InvestType;
         if (GetPlan(hero, type) is not { } plan
-            || rules.Value.RowsOf(type).FirstOrDefault(row => GetRewardIndex(row) == wish.RewardIndex) is not { } row) return;
-        int taken = plan.Taken.GetValueOrDefault(wish.RewardIndex), gear = IsByLevel(type) ? rules.Value.GetInvestGear(type, plan.Paid) : 1;
+            || rules.Value.RowsOf(type).FirstOrDefault(row => GetRewardIndex(row) == request.RewardIndex) is not { } row) return;
+        int taken = plan.Taken.GetValueOrDefault(request.RewardIndex), gear = IsByLevel(type) ? rules.Value.GetInvestGear(type, plan.Paid) : 1;
         if ((IsByLevel(type) ? row.GetStateByLevel(hero.Level, gear, taken) : row.GetStateByDay(plan.Day, taken > 0)) != PlanState.Claimable) return;
-        plan.Taken[wish.RewardIndex] = gear;
+        plan.Taken[request.RewardIndex] = gear;
         World.Get<Mail>().GiveOrMail(hero, IsByLevel(type) ? row.GetDifference(taken, gear).Select(static one => new Gift(one.id, one.count))
             : GetRewards(hero, row));
         SendPlan(hero, type);

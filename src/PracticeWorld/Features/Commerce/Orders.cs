@@ -104,7 +104,7 @@ public sealed class Orders : Feature
     }
 
     /// <summary>The client asks for a missing payment. Paid orders are delivered at once, so this only sends the counts again.</summary>
-    void Answer(Hero hero, CA806_tagCMQueryRecharge ask)
+    void Answer(Hero hero, CA806_tagCMQueryRecharge request)
     {
         OnLogin(hero);
         hero.SendValue(PlayerDataType.ChangeCoinPointTotal, GetTotalPaid(hero));

@@ -30,9 +30,9 @@ sealed class Refunds : Feature
         owned.Back.Contains(good) ? Refunded : owned.Bought.ContainsKey(good) ? (uint)Math.Max(Refunded + 1, GetSecondsSincePurchase(owned, good))
             : NotBought;
 
-    void Answer(Hero hero, CA504_tagCMPlayerGetReward ask)
+    void Answer(Hero hero, CA504_tagCMPlayerGetReward request)
     {
-        if (ask.RewardType != Claim || ServerTables<FreeGoodsConfig>.Get((int)Math.Min(ask.DataEx, int.MaxValue)) is not { } good) return;
+        if (request.RewardType != Claim || ServerTables<FreeGoodsConfig>.Get((int)Math.Min(request.DataEx, int.MaxValue)) is not { } good) return;
         var (owned, purse) = (hero.Saved<HeroData>(), World.Get<Wallet>());
         if (!owned.Bought.ContainsKey(good.ID))
         {

@@ -63,7 +63,7 @@ sealed partial class Shop
             ? (int?)steps.Properties().FirstOrDefault(step => Numbers.ReadOr<int>(step.Name) > asked)?.Value ?? 0 : 0;
 
     /// <summary>Takes refresh items first and diamonds for those that are missing.</summary>
-    void Answer(Hero hero, CA232_tagCMRefreshMysticalShop ask)
+    void Answer(Hero hero, CA232_tagCMRefreshMysticalShop request)
     {
         var asked = hero.SavedToday<DailyRefreshes>();
         if (!TryTakeOrBuy(hero, (Number(1), GetRefreshPrice(asked.Times), Number(3)))) return;

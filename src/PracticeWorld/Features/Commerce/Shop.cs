@@ -71,30 +71,30 @@ sealed partial class Shop : Feature
         UpdateMysteryShop();
     }
 
-    void Answer(Hero hero, C0803_tagCBuyItemList wish)
+    void Answer(Hero hero, C0803_tagCBuyItemList request)
     {
-        if (ServerTables<StoreConfig>.Get(wish.BuyItemIndex) is not { } good || wish.BuyCount is 0 or > StoreConfig.MaxPerPurchase) return;
+        if (ServerTables<StoreConfig>.Get(request.BuyItemIndex) is not { } good || request.BuyCount is 0 or > StoreConfig.MaxPerPurchase) return;
         if (hero.Level < good.LV) { Notices.Send(hero, "Store_Level", $"{good.LV}"); return; }
         if (good.VIPLV is [var rank, ..] && Vip.Rank(hero) < rank) { Notices.Send(hero, "VIPNotEnough", $"{rank}"); return; }
         if (!World.AnyFeature(feature => feature.CanSell(hero, good))) { Notices.Send(hero, "Store_NotNow"); return; }
-        if (Left(hero, good) < wish.BuyCount)
+        if (Left(hero, good) < request.BuyCount)
         {
             // The client's counts are out of date.
             SendCounts(hero, [good]);
-            if (World.Get<FlashRushToBuy>().Left(good) < wish.BuyCount) Notices.Send(hero, "TwoRivers_Late");
+            if (World.Get<FlashRushToBuy>().Left(good) < request.BuyCount) Notices.Send(hero, "TwoRivers_Late");
             return;
         }
-        long price = good.GetPrice(wish.BuyCount);
+        long price = good.GetPrice(request.BuyCount);
         if (price is < 0 or > uint.MaxValue || !World.Get<Wallet>().Pay(hero, (Money)good.MoneyType, (uint)price))
         {
             Notices.Send(hero, good.MoneyType == (int)Money.Diamonds ? "GoldErr" : "LackMoney", $"{good.MoneyType}");
             return;
         }
-        hero.Saved<Purchases>().Goods[good.ID] = new() { Count = GetBoughtCount(hero, good) + wish.BuyCount, On = Clocks.Device };
-        World.Get<FlashRushToBuy>().CountSale(good, wish.BuyCount);
-        World.Get<Mail>().GiveOrMail(hero, good.GetItems(hero.Job).Select(thing => new Gift(thing.id, Math.Max(1, thing.count) * wish.BuyCount)));
+        hero.Saved<Purchases>().Goods[good.ID] = new() { Count = GetBoughtCount(hero, good) + request.BuyCount, On = Clocks.Device };
+        World.Get<FlashRushToBuy>().CountSale(good, request.BuyCount);
+        World.Get<Mail>().GiveOrMail(hero, good.GetItems(hero.Job).Select(thing => new Gift(thing.id, Math.Max(1, thing.count) * request.BuyCount)));
         SendCounts(hero, [good]);
-        hero.Send(new HA811_tagMCShoppingResult { ItemIndex = (uint)good.ID, ItemCnt = wish.BuyCount });
+        hero.Send(new HA811_tagMCShoppingResult { ItemIndex = (uint)good.ID, ItemCnt = request.BuyCount });
         World.ReportActivity(hero, HeroActivity.BoughtSomething, what: good.ID);
     }
 

@@ -89,13 +89,14 @@ public sealed class Vip : Feature
         return true;
     }
 
-    void Answer(Hero hero, CA804_tagCMBuyVIPItem wish)
+    void Answer(Hero hero, CA804_tagCMBuyVIPItem request)
     {
         var gifts = hero.Saved<HeroData>().Gifts;
-        if (wish.VIPLV == 0 || Rank(hero) < wish.VIPLV || gifts.Contains(wish.VIPLV) || ServerTables<VIPAwardConfig>.Get(wish.VIPLV) is not { } row)
+        if (request.VIPLV == 0 || Rank(hero) < request.VIPLV || gifts.Contains(request.VIPLV)
+            || ServerTables<VIPAwardConfig>.Get(request.VIPLV) is not { } row)
             return;
         if (!World.Get<Wallet>().Pay(hero, Money.Diamonds, (uint)row.GiftPrice)) return;
-        gifts.Add(wish.VIPLV);
+        gifts.Add(request.VIPLV);
         World.Get<Mail>().GiveOrMail(hero, Gift.FromItems(row.GiftByJob.GetValueOrDefault(hero.Job)));
         SendGifts(hero);
     }

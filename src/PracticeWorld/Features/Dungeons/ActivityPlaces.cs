@@ -59,10 +59,10 @@ sealed class ActivityPlaces : Feature
         });
     }
 
-    void Answer(Hero hero, CB029_tagCMActivityPlaceQuery ask) => SendInfo(hero);
+    void Answer(Hero hero, CB029_tagCMActivityPlaceQuery request) => SendInfo(hero);
 
     /// <summary>Starts as many searches as the hero's activity points and the free places allow.</summary>
-    void Answer(Hero hero, CB027_tagCMActivityPlaceStart wish)
+    void Answer(Hero hero, CB027_tagCMActivityPlaceStart request)
     {
         var kept = GetData(hero);
         int more = Cost == 0 ? 0 : Math.Min(DailyQuests.Left(hero) / Cost, MaxSearches - kept.Running - kept.Finished);
@@ -72,10 +72,10 @@ sealed class ActivityPlaces : Feature
         SendInfo(hero);
     }
 
-    void Answer(Hero hero, CB028_tagCMActivityPlaceQuickFinish wish)
+    void Answer(Hero hero, CB028_tagCMActivityPlaceQuickFinish request)
     {
         var kept = GetData(hero);
-        int count = Math.Min(wish.FinishCount, kept.Running);
+        int count = Math.Min(request.FinishCount, kept.Running);
         if (count == 0) return;
         bool paid = Packs.Count(hero, QuickFinishCosts[0]) >= count ? World.Get<Packs>().TryTake(hero, QuickFinishCosts[0], count)
             : Packs.Count(hero, QuickFinishCosts[0]) == 0 && World.Get<Wallet>().Pay(hero, Money.BoundDiamonds, (uint)(QuickFinishCosts[1] * count));
@@ -85,10 +85,10 @@ sealed class ActivityPlaces : Feature
         SendInfo(hero);
     }
 
-    void Answer(Hero hero, CA504_tagCMPlayerGetReward wish)
+    void Answer(Hero hero, CA504_tagCMPlayerGetReward request)
     {
         var kept = GetData(hero);
-        if (wish.RewardType != (byte)GotServerRewardType.Def_RewardType_ActivityPlace || kept.Finished == 0) return;
+        if (request.RewardType != (byte)GotServerRewardType.Def_RewardType_ActivityPlace || kept.Finished == 0) return;
         Gift[] found = [.. Gift.FromItems(kept.Found)];
         (kept.Finished, kept.Found) = (0, []);
         World.Get<Mail>().GiveOrMail(hero, found);

@@ -19,8 +19,8 @@ sealed partial class BossAssist
     bool IsOver(HelpRequest note) => note.Guid.StartsWith("call") && !open.ContainsKey(note.Guid);
 
     /// <summary>Id of the player whom the hero is helping against this boss, or null.</summary>
-    internal uint? GetHelpedPlayer(Hero hero, Monsters.Monster beast) =>
-        Find(hero.Saved<HelperData>().Answers) is { } note && open.TryGetValue(note.Guid, out var call) && call.Beast == beast.ID
+    internal uint? GetHelpedPlayer(Hero hero, Monsters.Monster monster) =>
+        Find(hero.Saved<HelperData>().Answers) is { } note && open.TryGetValue(note.Guid, out var call) && call.Beast == monster.ID
             ? note.Player : null;
 
     /// <summary>Id of the player who asked the hero for help against a boss with this NPC id, or null.</summary>
@@ -38,29 +38,29 @@ sealed partial class BossAssist
         if (requests.Length > 0) hero.Send(new HB001_tagGCAssistInfoList { AssistInfoList = Array.ConvertAll(requests, ToRecord) });
     }
 
-    void Answer(Hero hero, CB010_tagCMRequestAssistBoss wish)
+    void Answer(Hero hero, CB010_tagCMRequestAssistBoss request)
     {
         const float sight = 44;
-        if (hero.Saved<HelperData>().Answers != "" || World.Get<Monsters>().Find(wish.ObjID) is not { IsBoss: true } beast
-            || beast.Home.InstanceId != hero.InstanceId || beast.Position.DistanceTo(Place.Of(hero)) > sight) return;
+        if (hero.Saved<HelperData>().Answers != "" || World.Get<Monsters>().Find(request.ObjID) is not { IsBoss: true } monster
+            || monster.Home.InstanceId != hero.InstanceId || monster.Position.DistanceTo(Place.Of(hero)) > sight) return;
         if (World.Get<Guilds>().GetGuild(hero) is null) { Guilds.SendNotice(hero, "DailyQuestwinUnionLimit"); return; }
-        if (!Requests.Exists(one => one.Player == hero.ID && open.TryGetValue(one.Guid, out var call) && call.Beast == beast.ID))
-            CreateRequest(hero, beast);
-        int come = World.Get<BossAssistNpcs>().CallHelpers(hero, beast);
+        if (!Requests.Exists(one => one.Player == hero.ID && open.TryGetValue(one.Guid, out var call) && call.Beast == monster.ID))
+            CreateRequest(hero, monster);
+        int come = World.Get<BossAssistNpcs>().CallHelpers(hero, monster);
         Notices.Send(hero, come > 0 ? "HelpCall_TheyCome" : "HelpCall_Hangs");
     }
 
-    void CreateRequest(Hero hero, Monsters.Monster beast)
+    void CreateRequest(Hero hero, Monsters.Monster monster)
     {
-        var note = new HelpRequest($"call-{hero.ID}-{beast.ID}-{Clocks.Device:HHmmss}", hero.ID, hero.Name, hero.Job, hero.Level, hero.MapID,
-            beast.Config.NPCID, Dungeons.GetLine(hero));
+        var note = new HelpRequest($"call-{hero.ID}-{monster.ID}-{Clocks.Device:HHmmss}", hero.ID, hero.Name, hero.Job, hero.Level, hero.MapID,
+            monster.Config.NPCID, Dungeons.GetLine(hero));
         Requests.Add(note);
         if (Requests.Count > MaxRequests) Requests.RemoveAt(0);
-        open[note.Guid] = (beast.ID, Clocks.ExactReal + RequestSeconds);
+        open[note.Guid] = (monster.ID, Clocks.ExactReal + RequestSeconds);
         foreach (var one in World.OnlineHeroes.Where(one => CanSeeRequestOf(one, hero.ID)))
         {
             one.Send(new HB001_tagGCAssistInfoList { AssistInfoList = [ToRecord(note)] });
-            if (one != hero) Notices.Send(one, "HelpCall_Asks", hero.Name, beast.Config.charName);
+            if (one != hero) Notices.Send(one, "HelpCall_Asks", hero.Name, monster.Config.charName);
         }
     }
 

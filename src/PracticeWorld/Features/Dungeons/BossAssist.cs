@@ -86,22 +86,22 @@ sealed partial class BossAssist : Feature
         NPCID = (uint)request.Beast, ExData = "",
     };
 
-    void Answer(Hero hero, CB105_tagCMHelpBattleCheckIn wish)
+    void Answer(Hero hero, CB105_tagCMHelpBattleCheckIn request)
     {
         hero.Saved<HelperData>().Listed = true;
         hero.Send(new HB205_tagMCHelpBattleCheckInResult { IsOK = 1, IsLogin = 1 });
     }
 
-    void Answer(Hero hero, CB012_tagCGStartAssistBoss wish)
+    void Answer(Hero hero, CB012_tagCGStartAssistBoss request)
     {
-        if (Find(wish.AssistGUID) is not { } note || hero.Saved<HelperData>().Done.Contains(note.Guid) || note.Player == hero.ID || IsOver(note))
+        if (Find(request.AssistGUID) is not { } note || hero.Saved<HelperData>().Done.Contains(note.Guid) || note.Player == hero.ID || IsOver(note))
             return;
         hero.Saved<HelperData>().Answers = note.Guid;
         hero.SendValue(PlayerDataType.ExAttr1, note.Player);
         hero.Send(new HB003_tagGCAssistingInfo { AssistGUID = note.Guid });
     }
 
-    void Answer(Hero hero, CB013_tagCGCancelAssistBoss wish) => Stop(hero);
+    void Answer(Hero hero, CB013_tagCGCancelAssistBoss request) => Stop(hero);
 
     static void Stop(Hero hero)
     {
@@ -124,11 +124,11 @@ sealed partial class BossAssist : Feature
         Stop(hero);
     }
 
-    void Answer(Hero hero, CB015_tagCGGetAssistThanksGift wish)
+    void Answer(Hero hero, CB015_tagCGGetAssistThanksGift request)
     {
         var helper = hero.Saved<HelperData>();
         if (GetNextThanks(helper) is not { } note) return;
-        if (wish.IsPreview == 1)
+        if (request.IsPreview == 1)
         {
             hero.Send(new HB005_tagGCGetAssistThanksGiftPreview
             {

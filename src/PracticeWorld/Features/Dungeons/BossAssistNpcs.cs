@@ -28,13 +28,13 @@ sealed class BossAssistNpcs : Feature
     internal string? GetName(uint id) => all.Find(one => one.ID == id)?.Person.Name;
 
     /// <summary>Calls helpers to the boss. Returns how many are on their way or already there.</summary>
-    internal int CallHelpers(Hero caller, Monsters.Monster beast)
+    internal int CallHelpers(Hero caller, Monsters.Monster monster)
     {
         var free = Free(caller).OrderBy(static _ => Chance.Int(0, 1000)).ToArray();
-        int there = all.Count(one => one.BossObjectId == beast.ID);
+        int there = all.Count(one => one.BossObjectId == monster.ID);
         foreach (var who in free.Take(MaxHelpersPerBoss - there))
-            all.Add(new(++last, who, caller, beast.ID) { ArrivesAt = Clocks.ExactReal + Chance.Float(3, 8) });
-        return all.Count(one => one.BossObjectId == beast.ID);
+            all.Add(new(++last, who, caller, monster.ID) { ArrivesAt = Clocks.ExactReal + Chance.Float(3, 8) });
+        return all.Count(one => one.BossObjectId == monster.ID);
     }
 
     IEnumerable<PersonInfo> Free(Hero caller) =>
@@ -53,9 +53,10 @@ sealed class BossAssistNpcs : Feature
         double now = Clocks.ExactReal;
         foreach (var npc in all.ToArray())
         {
-            var beast = World.Get<Monsters>().Find(npc.BossObjectId);
-            if (beast is null || !npc.Caller.IsInWorld || Place.Of(npc.Caller).DistanceTo(beast.Position) > MaxStartDistance * 2) RemoveHelper(npc);
-            else if (npc.IsHere) Act(npc, beast, (float)seconds, now);
+            var monster = World.Get<Monsters>().Find(npc.BossObjectId);
+            if (monster is null || !npc.Caller.IsInWorld
+                || Place.Of(npc.Caller).DistanceTo(monster.Position) > MaxStartDistance * 2) RemoveHelper(npc);
+            else if (npc.IsHere) Act(npc, monster, (float)seconds, now);
             else if (now >= npc.ArrivesAt)
             {
                 (npc.IsHere, npc.Position) = (true, Place.Of(npc.Caller).RandomNear(MaxStartDistance / 2));
@@ -65,15 +66,15 @@ sealed class BossAssistNpcs : Feature
         }
     }
 
-    void Act(AssistNpc npc, Monsters.Monster beast, float seconds, double now)
+    void Act(AssistNpc npc, Monsters.Monster monster, float seconds, double now)
     {
         npc.Position = npc.Position.MoveTowards(npc.Destination, 1000f / Run * seconds);
         if (now < npc.NextActionAt) return;
         npc.NextActionAt = now + Chance.Float(1, 1.8f);
-        if (npc.Position.DistanceTo(beast.Position) <= Close + 1) World.Get<Monsters>().AttackTarget(npc.Caller, beast, npc.ID, DamageFactor);
+        if (npc.Position.DistanceTo(monster.Position) <= Close + 1) World.Get<Monsters>().AttackTarget(npc.Caller, monster, npc.ID, DamageFactor);
         else
         {
-            npc.Destination = npc.Position.MoveTowards(beast.Position, npc.Position.DistanceTo(beast.Position) - Close);
+            npc.Destination = npc.Position.MoveTowards(monster.Position, npc.Position.DistanceTo(monster.Position) - Close);
             foreach (var hero in World.HeroesOn(npc.Position)) hero.Send(NearbyPlayers.CreateMoveRecord(npc.ID, Run, npc.Position, npc.Destination));
         }
     }

@@ -52,7 +52,7 @@ sealed class BossFirstKills : Feature
         })],
     });
 
-    void Answer(Hero hero, CA001_tagViewUniversalGameRec ask) { if (ask.ViewType == View) SendFirstKills(hero, KillsByNpc.Keys); }
+    void Answer(Hero hero, CA001_tagViewUniversalGameRec request) { if (request.ViewType == View) SendFirstKills(hero, KillsByNpc.Keys); }
 
     /// <summary>Kills inside instances don't count.</summary>
     public override void OnNpcKilled(Hero hero, int npc)
@@ -84,10 +84,10 @@ sealed class BossFirstKills : Feature
         return digit == Opened ? [new(boundDiamonds, row.PerPlayerMoneyAward)] : Gift.FromItems(row.PersonalReward);
     }
 
-    void Answer(Hero hero, CA901_tagCGGetBossFirstKillAward ask)
+    void Answer(Hero hero, CA901_tagCGGetBossFirstKillAward request)
     {
-        if (IsActive && ServerTables<BOSSFirstKillConfig>.Get((int)Math.Min(ask.NPCID, int.MaxValue)) is { } row)
-            World.Get<Mail>().GiveOrMail(hero, TakeReward(hero, row, ask.AwardType == ServerAward ? Opened : OwnAwardDigit));
+        if (IsActive && ServerTables<BOSSFirstKillConfig>.Get((int)Math.Min(request.NPCID, int.MaxValue)) is { } row)
+            World.Get<Mail>().GiveOrMail(hero, TakeReward(hero, row, request.AwardType == ServerAward ? Opened : OwnAwardDigit));
     }
 
     /// <summary>After the event: sends unclaimed rewards by mail.</summary>

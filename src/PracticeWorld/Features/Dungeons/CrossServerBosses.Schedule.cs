@@ -128,9 +128,9 @@ sealed partial class CrossServerBosses
         })],
     });
 
-    void Answer(Hero hero, CA227_tagCMQueryNPCCntInfo ask)
+    void Answer(Hero hero, CA227_tagCMQueryNPCCntInfo request)
     {
-        if (ask.MapID == MapIds.CrossServerBoss) SendCountsLeft(hero, RecordReading.TryParse(ask.NPCIDList)?.ToObject<int[]>() ?? []);
+        if (request.MapID == MapIds.CrossServerBoss) SendCountsLeft(hero, RecordReading.TryParse(request.NPCIDList)?.ToObject<int[]>() ?? []);
     }
 
     void SendCountsLeft(Hero hero, IEnumerable<int> kinds) => hero.Send(new HA714_tagMCNPCCntList

@@ -23,9 +23,9 @@ sealed partial class CrossServerBosses : SharedBossFeature
     internal override int RespawnSeconds => 1200;
     internal override IEnumerable<int> BossIds => GetNpcIds(Rivers.Boss);
 
-    void Answer(Hero hero, CC105_tagCMEnterCrossServer wish)
+    void Answer(Hero hero, CC105_tagCMEnterCrossServer request)
     {
-        if (wish.DataMapID != MapIds.CrossServerBoss) return;
+        if (request.DataMapID != MapIds.CrossServerBoss) return;
         if (!Functions.IsOpen(hero, Function) || World.Get<HeroHealth>().IsDead(hero) || hero.InstanceId != 0)
         {
             Notices.Send(hero, "DungeonNoGO");
@@ -91,10 +91,10 @@ sealed partial class CrossServerBosses : SharedBossFeature
         [.. WorldBosses.GetItemsForJob(hero, ServerTables<CrossServerBossConfig>.Get(kind)!.RareItemID)];
 
     /// <summary>Buys one more rewarded boss kill for today. The hero must have used one of the free kills first.</summary>
-    void Answer(Hero hero, CA50A_tagCMBuyKillBossCnt wish)
+    void Answer(Hero hero, CA50A_tagCMBuyKillBossCnt request)
     {
         var day = hero.SavedToday<DailyKills>();
-        if (wish.KillBossMark != Rivers.BossKind || day.Felled <= day.Bought || day.Bought >= ExtraKillPrices.Length
+        if (request.KillBossMark != Rivers.BossKind || day.Felled <= day.Bought || day.Bought >= ExtraKillPrices.Length
             || !World.Get<Wallet>().Pay(hero, Money.Diamonds, ExtraKillPrices[day.Bought])) return;
         day.Bought++;
         SendKillCount(hero);

@@ -33,11 +33,11 @@ sealed partial class CrossServerHazyRegion : Feature
     bool IsIn(Hero hero, out Visit stay) => visits.TryGetValue(hero.ID, out stay!) && hero.InstanceId == GetInstanceId(stay.Map);
     IEnumerable<Hero> In(int map) => World.HeroesOn(PlaceAt(map, 0, 0));
 
-    void Answer(Hero hero, CC105_tagCMEnterCrossServer wish)
+    void Answer(Hero hero, CC105_tagCMEnterCrossServer request)
     {
-        int map = (int)wish.DataMapID;
+        int map = (int)request.DataMapID;
         if (!entryPoints.TryGetValue(map, out var door)) return;
-        if (HazyRegion.GetEventIn(hero, map, wish.LineID) is not (> 0 and var incident) || World.Get<HeroHealth>().IsDead(hero)
+        if (HazyRegion.GetEventIn(hero, map, request.LineID) is not (> 0 and var incident) || World.Get<HeroHealth>().IsDead(hero)
             || hero.InstanceId != 0)
         {
             Notices.Send(hero, "DungeonNoGO");

@@ -78,11 +78,11 @@ sealed partial class CustomScenes : Feature
     }
 
     /// <summary>Starts a scene. If the same scene was interrupted by a lost connection, it continues where it was.</summary>
-    void Answer(Hero hero, CA231_tagCMClientStartCustomScene wish)
+    void Answer(Hero hero, CA231_tagCMClientStartCustomScene request)
     {
         // Duels are requested without a map id.
-        int map = wish.MapID == Adventure && World.Get<CrossServerArena>().HasClientMatch(hero) ? MapIds.DuelRoom
-            : (int)wish.MapID, line = wish.FuncLineID;
+        int map = request.MapID == Adventure && World.Get<CrossServerArena>().HasClientMatch(hero) ? MapIds.DuelRoom
+            : (int)request.MapID, line = request.FuncLineID;
         bool again = scenes.TryGetValue(hero.ID, out var room) && room.Map == map && room.Line == line && !room.Over;
         int visits = Dungeons.GetEnteredToday(hero, map);
         bool opens = !World.Get<HeroHealth>().IsDead(hero) && (hero.InstanceId == 0 || IsHidden(hero)) && (again || TryAdmit(hero, map, line));
@@ -92,7 +92,7 @@ sealed partial class CustomScenes : Feature
             SavePaidScene(hero, Dungeons.GetEnteredToday(hero, map) > visits ? map : 0, line);
         }
         if (opens && map != Adventure) Hide(hero);
-        hero.Send(new HB216_tagMCStartCustomSceneResult { MapID = wish.MapID, FuncLineID = wish.FuncLineID, Result = (byte)(opens ? 1 : 0) });
+        hero.Send(new HB216_tagMCStartCustomSceneResult { MapID = request.MapID, FuncLineID = request.FuncLineID, Result = (byte)(opens ? 1 : 0) });
         if (opens && IsMeadow(scenes[hero.ID])) SendGathered(hero, scenes[hero.ID]);
     }
 
@@ -149,12 +149,12 @@ sealed partial class CustomScenes : Feature
         hero.InstanceId = 0;
     }
 
-    void Answer(Hero hero, CB40C_tagCMSummonPriWoodPile wish)
+    void Answer(Hero hero, CB40C_tagCMSummonPriWoodPile request)
     {
         if (!IsHidden(hero) || !scenes.TryGetValue(hero.ID, out var room) || Monsters.Left(hero.InstanceId) > 0) return;
-        if (room.Map == MapIds.DuelRoom && wish.NPCID == ClientCrossServerOneVsOne.OpponentNpc)
-            World.Get<CrossServerArena>().AddOpponent(hero, wish.HP);
-        if (room.IsBossDefeated || IsMeadow(room) || wish.NPCID != GetBoss(room) || ServerTables<NPCConfig>.Get((int)wish.NPCID) is not { } row)
+        if (room.Map == MapIds.DuelRoom && request.NPCID == ClientCrossServerOneVsOne.OpponentNpc)
+            World.Get<CrossServerArena>().AddOpponent(hero, request.HP);
+        if (room.IsBossDefeated || IsMeadow(room) || request.NPCID != GetBoss(room) || ServerTables<NPCConfig>.Get((int)request.NPCID) is not { } row)
             return;
         Monsters.AddClientMonster(hero, room.Incident > 0 ? MonsterScaling.ScaleTo(hero.Level, row) : row, room.Hurt.Remove(row.NPCID, out uint left)
             ? left : null);
@@ -189,9 +189,10 @@ sealed partial class CustomScenes : Feature
         else if (room is { Map: MapIds.SealedCourt, IsBossDefeated: true } && found.NPCID == GetGuardedObject(room)) End(hero, room);
     }
 
-    void Answer(Hero hero, CA50E_tagCMOpenMagicWeapon wish)
+    void Answer(Hero hero, CA50E_tagCMOpenMagicWeapon request)
     {
-        if (wish.MWID != Treasures.Gourd || !scenes.TryGetValue(hero.ID, out var room) || room is not { Map: MapIds.GourdCourt, Over: false }) return;
+        if (request.MWID != Treasures.Gourd || !scenes.TryGetValue(hero.ID, out var room)
+            || room is not { Map: MapIds.GourdCourt, Over: false }) return;
         if (!Treasures.Has(hero, Treasures.Gourd) && Treasures.HasFinishedClues(hero, Treasures.Gourd))
             World.Get<Treasures>().Win(hero, Treasures.Gourd);
         End(hero, room);

@@ -38,11 +38,11 @@ sealed class DamageRanks : Feature
     static bool HasOwnRanking(int kind) => ServerTables<SablecrestBossConfig>.Get(kind) is not null;
 
     /// <param name="helper">Id of the simulated helper who did the damage, or 0 if it was the hero himself.</param>
-    internal void AddDamage(Hero hero, Monsters.Monster beast, uint damage, uint helper)
+    internal void AddDamage(Hero hero, Monsters.Monster monster, uint damage, uint helper)
     {
-        if (!IsShared(beast.Config.NPCID) || WorldBosses.IsDungeonCopy(beast.Config.NPCID, beast.Home) || damage == 0) return;
-        var fight = fights.TryGetValue(beast, out var known) ? known : fights[beast] = new();
-        uint by = World.Get<BossAssist>().GetHelpedPlayer(hero, beast) is { } other && fight.Done.ContainsKey(other) ? other : hero.ID;
+        if (!IsShared(monster.Config.NPCID) || WorldBosses.IsDungeonCopy(monster.Config.NPCID, monster.Home) || damage == 0) return;
+        var fight = fights.TryGetValue(monster, out var known) ? known : fights[monster] = new();
+        uint by = World.Get<BossAssist>().GetHelpedPlayer(hero, monster) is { } other && fight.Done.ContainsKey(other) ? other : hero.ID;
         fight.Done[by] = fight.Done.GetValueOrDefault(by) + damage;
         if (helper == 0) fight.Attackers.Add(hero.ID);
         if (by != hero.ID) Add(fight, hero.ID, hero.Name, damage);
@@ -54,16 +54,16 @@ sealed class DamageRanks : Feature
         fight.HelperDamage[helper] = (name, fight.HelperDamage.GetValueOrDefault(helper).Hurt + damage);
 
     /// <summary>Called when the boss is dead, or has returned home with full health. In the second case the clients get an empty ranking.</summary>
-    internal void RemoveFight(Monsters.Monster beast)
+    internal void RemoveFight(Monsters.Monster monster)
     {
-        if (!fights.Remove(beast, out var fight) || !beast.Alive) return;
+        if (!fights.Remove(monster, out var fight) || !monster.Alive) return;
         var nothing = new Fight();
         nothing.Attackers.UnionWith(fight.Attackers);
-        SendRanking(beast, nothing);
+        SendRanking(monster, nothing);
     }
 
-    Hero? FindHeroNear(uint id, Monsters.Monster beast) =>
-        World.HeroesOn(beast.Home).FirstOrDefault(one => one.ID == id && IsNear(one, beast.Position));
+    Hero? FindHeroNear(uint id, Monsters.Monster monster) =>
+        World.HeroesOn(monster.Home).FirstOrDefault(one => one.ID == id && IsNear(one, monster.Position));
 
     /// <summary>True if the hero is close enough to get a share of the loot.</summary>
     internal static bool IsNear(Hero hero, Place at) =>
@@ -73,42 +73,43 @@ sealed class DamageRanks : Feature
     public override void OnCrossServerDisconnected(Hero hero) => OnDisconnected(hero);
 
     /// <summary>The boss's next target when the current one is gone: the hero who has done the most damage.</summary>
-    internal Hero? GetNextTarget(Monsters.Monster beast, Func<Hero, bool> may) => !fights.TryGetValue(beast, out var fight) ? null
-        : fight.Done.OrderByDescending(static one => one.Value).Select(one => FindHeroNear(one.Key, beast))
+    internal Hero? GetNextTarget(Monsters.Monster monster, Func<Hero, bool> may) => !fights.TryGetValue(monster, out var fight) ? null
+        : fight.Done.OrderByDescending(static one => one.Value).Select(one => FindHeroNear(one.Key, monster))
             .FirstOrDefault(one => one is not null && may(one));
 
     /// <summary>
     /// The owner of a killed monster, and the others who get experience for it. A monster without a damage ranking belongs to the hero who killed
     /// it. In a dungeon his whole team shares the experience, elsewhere the hero whom the monster attacked.
     /// </summary>
-    internal (Hero Owner, Hero[] Others) GetOwner(Monsters.Monster beast, Hero last)
+    internal (Hero Owner, Hero[] Others) GetOwner(Monsters.Monster monster, Hero last)
     {
-        if (!fights.TryGetValue(beast, out var fight))
+        if (!fights.TryGetValue(monster, out var fight))
         {
-            if (beast.Home.InstanceId != 0) return (last, [.. World.Get<Dungeons>().GetTeammates(last)]);
-            return (last, beast.Target is { } foe && foe != last && IsNear(foe, beast.Position) ? [foe] : []);
+            if (monster.Home.InstanceId != 0) return (last, [.. World.Get<Dungeons>().GetTeammates(last)]);
+            return (last, monster.Target is { } foe && foe != last && IsNear(foe, monster.Position) ? [foe] : []);
         }
-        SendRanking(beast, fight);
+        SendRanking(monster, fight);
         // Heroes who have used up today's rewards are skipped.
         Hero[] order = [.. GroupBySide(fight).SelectMany(static side => side.OrderByDescending(static one => one.Value))
-            .Select(one => FindSharer(one.Key, fight, beast)).OfType<Hero>()];
-        var owner = order.FirstOrDefault(one => World.Get<WorldBosses>().CanGetLoot(one, beast.Config.NPCID)) ?? order.FirstOrDefault() ?? last;
+            .Select(one => FindSharer(one.Key, fight, monster)).OfType<Hero>()];
+        var owner = order.FirstOrDefault(one => World.Get<WorldBosses>().CanGetLoot(one, monster.Config.NPCID)) ?? order.FirstOrDefault() ?? last;
         return (owner, [.. fight.Attackers.Append(last.ID).Distinct()
-            .Select(one => FindSharer(one, fight, beast)).OfType<Hero>().Where(one => one != owner)]);
+            .Select(one => FindSharer(one, fight, monster)).OfType<Hero>().Where(one => one != owner)]);
     }
 
     /// <summary>A hero who lost his connection still gets his share. A hero who left does not.</summary>
-    Hero? FindSharer(uint id, Fight fight, Monsters.Monster beast) =>
-        FindHeroNear(id, beast) ?? (fight.Disconnected.Contains(id) ? World.Accounts.Heroes.FirstOrDefault(one => one.ID == id) : null);
+    Hero? FindSharer(uint id, Fight fight, Monsters.Monster monster) =>
+        FindHeroNear(id, monster) ?? (fight.Disconnected.Contains(id) ? World.Accounts.Heroes.FirstOrDefault(one => one.ID == id) : null);
 
     /// <summary>Damage of each hero so far, in descending order.</summary>
-    internal IEnumerable<(uint Id, string Name, long Hurt)> GetDamageRanking(Monsters.Monster beast) => !fights.TryGetValue(beast, out var fight) ? []
+    internal IEnumerable<(uint Id, string Name, long Hurt)> GetDamageRanking(Monsters.Monster monster) =>
+        !fights.TryGetValue(monster, out var fight) ? []
         : fight.Done.OrderByDescending(static one => one.Value).Select(one => (one.Key, GetName(one.Key), one.Value));
     /// <summary>The hero's damage to this boss, or null if the boss has no ranking.</summary>
-    internal long? GetDamage(Hero hero, Monsters.Monster beast) =>
-        fights.TryGetValue(beast, out var fight) ? fight.Done.GetValueOrDefault(hero.ID) : null;
+    internal long? GetDamage(Hero hero, Monsters.Monster monster) =>
+        fights.TryGetValue(monster, out var fight) ? fight.Done.GetValueOrDefault(hero.ID) : null;
     /// <summary>Ids of the players who helped others against this boss.</summary>
-    internal IEnumerable<uint> GetHelpers(Monsters.Monster beast) => !fights.TryGetValue(beast, out var fight) ? []
+    internal IEnumerable<uint> GetHelpers(Monsters.Monster monster) => !fights.TryGetValue(monster, out var fight) ? []
         : fight.HelperDamage.OrderByDescending(static one => one.Value.Hurt).Select(static one => one.Key);
 
     string GetName(uint hero) => World.Accounts.Heroes.FirstOrDefault(one => one.ID == hero)?.Name ?? "";
@@ -116,27 +117,27 @@ sealed class DamageRanks : Feature
     public override void OnUpdate(double seconds)
     {
         double now = Clocks.ExactReal;
-        foreach (var (beast, fight) in fights)
+        foreach (var (monster, fight) in fights)
         {
             if (!fight.HasChanged || now < fight.NextUpdate) continue;
             (fight.HasChanged, fight.NextUpdate) = (false, now + UpdateSeconds);
-            SendRanking(beast, fight);
+            SendRanking(monster, fight);
         }
     }
 
-    void SendRanking(Monsters.Monster beast, Fight fight)
+    void SendRanking(Monsters.Monster monster, Fight fight)
     {
-        if (HasOwnRanking(beast.Config.NPCID)) return;
+        if (HasOwnRanking(monster.Config.NPCID)) return;
         var record = new HB415_tagMCBossHurtValueRankInfo
         {
-            ObjID = beast.ID, HurtValueList = [.. ToRecords(fight).Take(MaxRows)],
+            ObjID = monster.ID, HurtValueList = [.. ToRecords(fight).Take(MaxRows)],
             AssistHurtValueList = [.. fight.HelperDamage.OrderByDescending(static one => one.Value.Hurt).Take(MaxRows).Select(static one => new Helped
             {
                 PlayerID = one.Key, PlayerName = one.Value.Name, HurtValue = (uint)(one.Value.Hurt % HighPartUnit),
                 HurtValueEx = (uint)(one.Value.Hurt / HighPartUnit),
             })],
         };
-        foreach (uint id in fight.Done.Keys.Union(fight.Attackers)) FindHeroNear(id, beast)?.Send(record);
+        foreach (uint id in fight.Done.Keys.Union(fight.Attackers)) FindHeroNear(id, monster)?.Send(record);
     }
 
     /// <summary>Damage grouped by team, highest first. A team is listed under its captain's name.</summary>

@@ -26,9 +26,9 @@ sealed class DemonJar : SharedBossFeature
     static void SendDoubleSetting(Hero hero) =>
         hero.Send(new HB201_tagMCFMTDoubleState { IsDouble = (byte)(hero.Saved<DoubleSetting>().Twice && CanDouble(hero) ? 1 : 0) });
 
-    void Answer(Hero hero, CB103_tagCMSetFMTDouble wish)
+    void Answer(Hero hero, CB103_tagCMSetFMTDouble request)
     {
-        hero.Saved<DoubleSetting>().Twice = wish.IsDouble == 1 && CanDouble(hero);
+        hero.Saved<DoubleSetting>().Twice = request.IsDouble == 1 && CanDouble(hero);
         SendDoubleSetting(hero);
     }
 

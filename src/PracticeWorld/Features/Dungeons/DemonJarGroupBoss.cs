@@ -24,7 +24,7 @@ sealed class DemonJarGroupBoss : GroupBossFight
     protected override bool IsBossDead(int line) => World.Get<WorldBosses>().GetSecondsUntilRespawn(BossIds[line]) > 0;
     protected override double GetDuration(int line) => Durations.Before + Durations.Lasts;
     /// <summary>The boss has more health because several players fight it.</summary>
-    protected override NPCConfig ScaleBoss(Instance meeting, NPCConfig kind) => MonsterScaling.ScaleTo(kind.NPCLV, kind, BossHealthFactor);
+    protected override NPCConfig ScaleBoss(Instance instance, NPCConfig kind) => MonsterScaling.ScaleTo(kind.NPCLV, kind, BossHealthFactor);
     // The boss lists already show which bosses are alive, so this fight sends no announcements.
     protected override void AnnounceOpening(int line) { }
     protected override void SendState(Hero hero) { }
@@ -38,7 +38,7 @@ sealed class DemonJarGroupBoss : GroupBossFight
         if (paidVisits.ContainsKey(((uint)line, hero.ID))) return null;
         if (World.Get<BossAssist>().IsHelpingAgainst(hero, BossIds[line]))
         {
-            if (instances.TryGetValue((uint)line, out var meeting)) UpdateAssistedPlayer(meeting, hero);
+            if (instances.TryGetValue((uint)line, out var instance)) UpdateAssistedPlayer(instance, hero);
             return null;
         }
         int times = DemonJar.IsDouble(hero, line) ? 2 : 1;
@@ -48,83 +48,83 @@ sealed class DemonJarGroupBoss : GroupBossFight
     }
 
     /// <summary>A hero who has paid can come back, and so can a helper as long as the player whom he helps needs him.</summary>
-    protected override bool CanReturn(Instance meeting, Hero hero) =>
-        paidVisits.ContainsKey((meeting.Key, hero.ID)) || World.Get<BossAssist>().IsHelpingAgainst(hero, BossIds[meeting.Key]);
+    protected override bool CanReturn(Instance instance, Hero hero) =>
+        paidVisits.ContainsKey((instance.Key, hero.ID)) || World.Get<BossAssist>().IsHelpingAgainst(hero, BossIds[instance.Key]);
 
     /// <summary>Damage of a helper counts for the player whom he helps, also after the helper has left.</summary>
-    protected override uint GetSide(Instance meeting, uint who) => fights[meeting.Key].AssistedPlayers.GetValueOrDefault(who, who);
+    protected override uint GetSide(Instance instance, uint who) => fights[instance.Key].AssistedPlayers.GetValueOrDefault(who, who);
 
     /// <summary>
     /// Notes whom the hero helps, also if he accepts the request inside the room. A helper who has not paid for a visit can't change to fighting
     /// for himself.
     /// </summary>
-    void UpdateAssistedPlayer(Instance meeting, Hero hero)
+    void UpdateAssistedPlayer(Instance instance, Hero hero)
     {
-        var promises = fights[meeting.Key].AssistedPlayers;
-        if (World.Get<BossAssist>().GetRequester(hero, BossIds[meeting.Key]) is { } caller && meeting.Visitors.Contains(caller))
+        var promises = fights[instance.Key].AssistedPlayers;
+        if (World.Get<BossAssist>().GetRequester(hero, BossIds[instance.Key]) is { } caller && instance.Visitors.Contains(caller))
             promises[hero.ID] = promises.GetValueOrDefault(caller, caller);
-        else if (paidVisits.ContainsKey((meeting.Key, hero.ID))) promises.Remove(hero.ID);
+        else if (paidVisits.ContainsKey((instance.Key, hero.ID))) promises.Remove(hero.ID);
     }
 
-    protected override void OnInstanceUpdate(Instance meeting, double now)
+    protected override void OnInstanceUpdate(Instance instance, double now)
     {
-        foreach (var hero in GetHeroes(meeting)) UpdateAssistedPlayer(meeting, hero);
-        base.OnInstanceUpdate(meeting, now);
+        foreach (var hero in GetHeroes(instance)) UpdateAssistedPlayer(instance, hero);
+        base.OnInstanceUpdate(instance, now);
     }
 
     protected override uint GetInspirePriceFactor(Hero hero) =>
-        GetInstance(hero) is { } meeting && paidVisits.GetValueOrDefault((meeting.Key, hero.ID)) == 2 ? 2u : 1;
+        GetInstance(hero) is { } instance && paidVisits.GetValueOrDefault((instance.Key, hero.ID)) == 2 ? 2u : 1;
 
     /// <summary>Also sends the common damage ranking of shared bosses.</summary>
-    protected override void SendMission(Instance meeting)
+    protected override void SendMission(Instance instance)
     {
-        base.SendMission(meeting);
-        if (fights[meeting.Key].Boss is not { } beast) return;
-        SendToAll(meeting, new HB415_tagMCBossHurtValueRankInfo
+        base.SendMission(instance);
+        if (fights[instance.Key].Boss is not { } monster) return;
+        SendToAll(instance, new HB415_tagMCBossHurtValueRankInfo
         {
-            ObjID = beast.ID, HurtValueList = [.. GetDamageRanking(meeting).Select(one => new HB415_tagMCBossHurtValueRankInfo.tagHurtValue
+            ObjID = monster.ID, HurtValueList = [.. GetDamageRanking(instance).Select(one => new HB415_tagMCBossHurtValueRankInfo.tagHurtValue
             {
-                HurtType = Player, HurtID = one.Key, HurtName = GetSideName(meeting, one.Key),
+                HurtType = Player, HurtID = one.Key, HurtName = GetSideName(instance, one.Key),
                 HurtValue = (uint)(one.Value % HighPartUnit), HurtValueEx = (uint)(one.Value / HighPartUnit),
             })],
         });
     }
 
-    protected override void OnBossKilled(Instance meeting)
+    protected override void OnBossKilled(Instance instance)
     {
-        var (kind, best) = (BossIds[meeting.Key], GetDamageRanking(meeting).FirstOrDefault());
-        World.Get<WorldBosses>().SaveKill(kind, GetSideName(meeting, best.Key), best.Value, World.Get<DemonJar>().RespawnSeconds);
+        var (kind, best) = (BossIds[instance.Key], GetDamageRanking(instance).FirstOrDefault());
+        World.Get<WorldBosses>().SaveKill(kind, GetSideName(instance, best.Key), best.Value, World.Get<DemonJar>().RespawnSeconds);
         World.RunAfter(World.Get<DemonJar>().RespawnSeconds, () => World.Get<WorldBosses>().OnRespawned(kind));
     }
 
     /// <summary>The visit was paid on entry. A hero who lost his connection before his first attack gets it back.</summary>
-    protected override void CountVisit(Instance meeting, Hero hero)
+    protected override void CountVisit(Instance instance, Hero hero)
     {
-        if (paidVisits.Remove((meeting.Key, hero.ID), out int times) && !fights[meeting.Key].DamageByPlayer.ContainsKey(hero.ID))
+        if (paidVisits.Remove((instance.Key, hero.ID), out int times) && !fights[instance.Key].DamageByPlayer.ContainsKey(hero.ID))
             World.Get<Dungeons>().ReturnVisits(hero, Map, times);
     }
 
-    protected override (Gift[] Own, Gift[] Shared) GetRewards(Instance meeting, Hero hero, int rank)
+    protected override (Gift[] Own, Gift[] Shared) GetRewards(Instance instance, Hero hero, int rank)
     {
         // Helpers without a paid visit get no rewards. A hero who paid but then helped another one gets his visit back.
-        if (!paidVisits.TryGetValue((meeting.Key, hero.ID), out int times)) return ([], []);
-        if (GetSide(meeting, hero.ID) != hero.ID)
+        if (!paidVisits.TryGetValue((instance.Key, hero.ID), out int times)) return ([], []);
+        if (GetSide(instance, hero.ID) != hero.ID)
         {
             World.Get<Dungeons>().ReturnVisits(hero, Map, times);
             return ([], []);
         }
-        World.Get<Dungeons>().SaveSoloVictory(hero, Map, (int)meeting.Key);
-        return (World.Get<DemonJar>().GetRewards(hero, (int)meeting.Key, rank == 1, times), []);
+        World.Get<Dungeons>().SaveSoloVictory(hero, Map, (int)instance.Key);
+        return (World.Get<DemonJar>().GetRewards(hero, (int)instance.Key, rank == 1, times), []);
     }
 
-    protected override Dictionary<string, object> GetResultData(Instance meeting, Hero hero, int rank, bool won, Gift[] gifts, Gift[] shared)
+    protected override Dictionary<string, object> GetResultData(Instance instance, Hero hero, int rank, bool won, Gift[] gifts, Gift[] shared)
     {
-        var dictionary = base.GetResultData(meeting, hero, rank, won, gifts, shared);
-        bool helped = GetSide(meeting, hero.ID) != hero.ID;
+        var dictionary = base.GetResultData(instance, hero, rank, won, gifts, shared);
+        bool helped = GetSide(instance, hero.ID) != hero.ID;
         dictionary["isAssist"] = helped ? 1 : 0;
         if (!helped || !won) return dictionary;
         uint honour = Wallet.GetAmount(hero, Money.Thanks);
-        World.Get<BossAssist>().OnNpcKilled(hero, BossIds[meeting.Key]);
+        World.Get<BossAssist>().OnNpcKilled(hero, BossIds[instance.Key]);
         honour = Wallet.GetAmount(hero, Money.Thanks) - honour;
         if (honour > 0) dictionary["money"] = (Dictionary<string, long>[])[new() { ["moneyType"] = (int)Money.Thanks, ["moneyValue"] = honour }];
         return dictionary;

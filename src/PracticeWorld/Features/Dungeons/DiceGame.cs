@@ -38,11 +38,11 @@ sealed class DiceGame : Feature
         });
     }
 
-    void Answer(Hero hero, CAB0C_tagCMDiceEx wish)
+    void Answer(Hero hero, CAB0C_tagCMDiceEx request)
     {
         var table = hero.Saved<DiceOnTable>();
         bool lies = table.Lies.Length > 0;
-        switch ((DiceRequest)wish.Type)
+        switch ((DiceRequest)request.Type)
         {
             case DiceRequest.Throw when !lies && CanThrow(hero):
                 table.Lies = [.. Enumerable.Range(0, DiceCount).Select(static _ => Die())];
@@ -55,7 +55,7 @@ sealed class DiceGame : Feature
             case DiceRequest.Take when lies: Pay(hero, table); return;
             default: return;
         }
-        table.Last = (DiceRequest)wish.Type;
+        table.Last = (DiceRequest)request.Type;
         SendResult(hero);
     }
 

@@ -103,7 +103,7 @@ sealed class DungeonAssist : Feature
         });
     }
 
-    void Answer(Hero hero, CB107_tagCMHelpBattleRefresh wish)
+    void Answer(Hero hero, CB107_tagCMHelpBattleRefresh request)
     {
         const int free = 3, price = 5;
         if (!parties.TryGetValue(hero.ID, out var party) || party.Refreshes >= MaxRefreshes) return;
@@ -164,21 +164,21 @@ sealed class DungeonAssist : Feature
         World.Get<Mail>().GiveOrMail(hero, Thanks);
     }
 
-    void Answer(Hero hero, CB014_tagCGUseAssistThanksGift wish)
+    void Answer(Hero hero, CB014_tagCGUseAssistThanksGift request)
     {
         var helped = hero.Saved<LastHelpers>();
-        if (helped.By.Count == 0 || ServerTables<AssistThanksGiftConfig>.Get((int)wish.ItemID) is not { } gift
-            || Packs.Count(hero, (int)wish.ItemID) == 0)
+        if (helped.By.Count == 0 || ServerTables<AssistThanksGiftConfig>.Get((int)request.ItemID) is not { } gift
+            || Packs.Count(hero, (int)request.ItemID) == 0)
             return;
-        if (wish.IsPreview == 0)
+        if (request.IsPreview == 0)
         {
-            World.Get<Packs>().TryTake(hero, (int)wish.ItemID);
+            World.Get<Packs>().TryTake(hero, (int)request.ItemID);
             if (gift.RequestReward is { } reward) World.Get<Mail>().GiveOrMail(hero, reward.id, reward.count);
             return;
         }
         hero.Send(new HB004_tagGCUseAssistThanksGiftPreview
         {
-            ItemID = wish.ItemID, MapID = helped.Map, ExData = "",
+            ItemID = request.ItemID, MapID = helped.Map, ExData = "",
             AssistPlayerList = [.. players.Where(one => helped.By.Contains(one.Player))
                 .Select(one => new HB004_tagGCUseAssistThanksGiftPreview.tagAssistPlayer
             {

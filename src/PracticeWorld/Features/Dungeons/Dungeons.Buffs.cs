@@ -21,11 +21,11 @@ sealed partial class Dungeons
         })],
     });
 
-    void Answer(Hero hero, CB10A_tagCMFBBuyBuff wish)
+    void Answer(Hero hero, CB10A_tagCMFBBuyBuff request)
     {
-        if (!runs.TryGetValue(hero.ID, out var run) || run.Plan.Map != wish.MapID || World.Get<HeroHealth>().IsDead(hero)) return;
-        if (ServerTables<DungeonUseBuffConfig>.All.FirstOrDefault(row => row.DataMapId == wish.MapID
-            && row.MoneyCnt == wish.MoneyCnt) is not { } offer)
+        if (!runs.TryGetValue(hero.ID, out var run) || run.Plan.Map != request.MapID || World.Get<HeroHealth>().IsDead(hero)) return;
+        if (ServerTables<DungeonUseBuffConfig>.All.FirstOrDefault(row => row.DataMapId == request.MapID
+            && row.MoneyCnt == request.MoneyCnt) is not { } offer)
             return;
         var (last, key) = (hero.Saved<LastHeals>().Last, $"{offer.DataMapId}_{offer.MoneyCnt}");
         if ((Clocks.Device - last.GetValueOrDefault(key)).TotalSeconds < offer.CD

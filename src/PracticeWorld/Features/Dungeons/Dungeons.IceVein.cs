@@ -42,13 +42,14 @@ sealed partial class Dungeons
     bool TryPayGallery(Hero hero, int line) =>
         GetVisits(hero).Grades.GetValueOrDefault(GetGalleryKey(line)) == 0 || World.Get<Wallet>().Pay(hero, Money.Diamonds, ExtraRunPrice);
 
-    void Answer(Hero hero, CA504_tagCMPlayerGetReward ask)
+    void Answer(Hero hero, CA504_tagCMPlayerGetReward request)
     {
         var vein = GetIceVein(hero);
-        if (ask.RewardType != StarRewardType || ask.DataEx > 31 || (vein.Taken >> (int)ask.DataEx & 1) == 1) return;
-        if (ServerTables<IceLodeStarAwardConfig>.All.FirstOrDefault(row => row.index == ask.DataEx && row.Star <= CountStars(hero)) is not { } award)
+        if (request.RewardType != StarRewardType || request.DataEx > 31 || (vein.Taken >> (int)request.DataEx & 1) == 1) return;
+        if (ServerTables<IceLodeStarAwardConfig>.All.FirstOrDefault(row => row.index == request.DataEx
+            && row.Star <= CountStars(hero)) is not { } award)
             return;
-        vein.Taken |= 1u << (int)ask.DataEx;
+        vein.Taken |= 1u << (int)request.DataEx;
         World.Get<Mail>().GiveOrMail(hero, Gift.FromItems(award.Items.Take(1)));
         SendIceVein(hero);
     }

@@ -7,19 +7,19 @@ sealed partial class Dungeons
     internal float GetInspireFactor(Hero hero) =>
         runs.TryGetValue(hero.ID, out var run) ? run.Inspire.DamageFactor : World.Get<SablecrestBosses>().GetInspireFactor(hero);
 
-    void Answer(Hero hero, CA508_tagCMDoFBAction wish)
+    void Answer(Hero hero, CA508_tagCMDoFBAction request)
     {
         if (!runs.TryGetValue(hero.ID, out var run)) return;
         if (run.Over || run.Plan.Waves.Length == 0)
         {
-            StartNextFight(run, wish);
+            StartNextFight(run, request);
             return;
         }
         if (run.SoulsDungeon is { } kiln)
         {
-            Act(run, kiln, wish);
+            Act(run, kiln, request);
             return;
         }
-        if (wish.ActionType == DungeonInspire.BuyAction && run.Inspire.Buy(World, hero, wish.ActionInfo)) run.Inspire.SendLevels(run.Hero);
+        if (request.ActionType == DungeonInspire.BuyAction && run.Inspire.Buy(World, hero, request.ActionInfo)) run.Inspire.SendLevels(run.Hero);
     }
 }

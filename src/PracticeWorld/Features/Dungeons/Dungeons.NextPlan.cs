@@ -9,9 +9,9 @@ sealed partial class Dungeons
 
     DungeonPlan? GetNextPlan(Run run) => run.Plan.GetNextPlan(World, run.Hero, run.Won);
 
-    void StartNextFight(Run run, CA508_tagCMDoFBAction wish)
+    void StartNextFight(Run run, CA508_tagCMDoFBAction request)
     {
-        if (GetNextPlan(run) is not { } next || !next.IsRequestedBy(wish) || FindConfig(next.Map, next.Line) is not { } row) return;
+        if (GetNextPlan(run) is not { } next || !next.IsRequestedBy(request) || FindConfig(next.Map, next.Line) is not { } row) return;
         if (next.NextFightIsHere)
         {
             World.Get<Monsters>().Clear(run.InstanceId);

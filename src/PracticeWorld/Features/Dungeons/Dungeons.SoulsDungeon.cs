@@ -50,14 +50,14 @@ sealed partial class Dungeons
         ObjID = one.Id, NPCID = (uint)npc, NPCHP = 1000, MaxHP = 1000, CurLV = 1, PosX = one.At.CellX, PosY = one.At.CellY, Speed = 500,
     });
 
-    void Act(Run run, SoulsDungeonState kiln, CA508_tagCMDoFBAction wish)
+    void Act(Run run, SoulsDungeonState kiln, CA508_tagCMDoFBAction request)
     {
-        int info = (int)wish.ActionInfo;
+        int info = (int)request.ActionInfo;
         int missing = GuardKinds.Where(one => one.Kind == info).Sum(static one => one.Most) - kiln.Guards.Count(man => man.Kind == info);
-        if (wish.ActionType == BuildAction && !kiln.IsFighting && missing > 0) kiln.RequestedGuard = info;
-        else if (wish.ActionType == WaveAction && !kiln.IsFighting) kiln.NextWaveAt = 0;
-        else if (wish.ActionType == BossAction && info == 2) kiln.CallsBossEachWave = false;
-        else if (wish.ActionType == BossAction && kiln.IsFighting)
+        if (request.ActionType == BuildAction && !kiln.IsFighting && missing > 0) kiln.RequestedGuard = info;
+        else if (request.ActionType == WaveAction && !kiln.IsFighting) kiln.NextWaveAt = 0;
+        else if (request.ActionType == BossAction && info == 2) kiln.CallsBossEachWave = false;
+        else if (request.ActionType == BossAction && kiln.IsFighting)
         {
             int waves = (kiln.Boss ? 0 : 1) + (info == 1 ? run.Plan.Waves.Length - run.Wave : 0);
             if (waves == 0 || !World.Get<Wallet>().Pay(run.Hero, Money.Diamonds, (uint)(BossPrice * waves))) return;
@@ -101,16 +101,16 @@ sealed partial class Dungeons
     /// <summary>Updates guards, monsters and waves. Returns false when all waves are over.</summary>
     bool UpdateSoulsDungeon(Run run, SoulsDungeonState kiln, double now)
     {
-        var beasts = World.Get<Monsters>();
+        var monsters = World.Get<Monsters>();
         if (kiln.Building is { } stone && now >= kiln.Done) PlaceGuard(run, kiln, stone);
         foreach (var man in kiln.Guards)
             if (man.Kind != 0 && now >= man.NextShotAt
-                && beasts.ShootNearest(run.Hero, man.Id, man.At, Reach, GuardDamageFactor, slows: man.Kind == GuardKinds[1].Kind))
+                && monsters.ShootNearest(run.Hero, man.Id, man.At, Reach, GuardDamageFactor, slows: man.Kind == GuardKinds[1].Kind))
                 man.NextShotAt = now + SecondsPerShot;
         for (int i = 1; i < SoulsDungeonPlan.Lane.Length - 1; i++)
-            beasts.SendToNextCorner(GetCorner(run, i), GetCorner(run, i + 1), CornerDistance);
-        beasts.RemoveEscaped(GetCorner(run, SoulsDungeonPlan.Lane.Length - 1), EscapeDistance);
-        if (beasts.Left(run.InstanceId) > 0) beasts.AttackNearby(run.Hero, Sight / 3);
+            monsters.SendToNextCorner(GetCorner(run, i), GetCorner(run, i + 1), CornerDistance);
+        monsters.RemoveEscaped(GetCorner(run, SoulsDungeonPlan.Lane.Length - 1), EscapeDistance);
+        if (monsters.Left(run.InstanceId) > 0) monsters.AttackNearby(run.Hero, Sight / 3);
         else if (kiln.IsFighting) EndWave(run, kiln, now);
         else if (run.Wave == run.Plan.Waves.Length) return false;
         else if (now >= kiln.NextWaveAt) StartWave(run, kiln, now);

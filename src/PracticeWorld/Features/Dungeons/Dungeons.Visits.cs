@@ -185,9 +185,9 @@ sealed partial class Dungeons
         SendVisits(hero);
     }
 
-    void Answer(Hero hero, CA575_tagCMBuyEnterCount wish)
+    void Answer(Hero hero, CA575_tagCMBuyEnterCount request)
     {
-        int map = (int)wish.FBID;
+        int map = (int)request.FBID;
         var visits = GetVisits(hero);
         if (ServerTables<DungeonOpenTimeConfig>.Get(map) is not { BuyTimesID: > 0 and var privilege }) return;
         int bought = visits.Bought.GetValueOrDefault(map);
@@ -207,12 +207,12 @@ sealed partial class Dungeons
     }
 
     /// <summary>Sweeps a dungeon that the hero has won before: he gets the rewards of a visit without a fight.</summary>
-    void Answer(Hero hero, CA505_tagCMBeginFBWipeOut wish)
+    void Answer(Hero hero, CA505_tagCMBeginFBWipeOut request)
     {
-        int map = (int)wish.MapID;
-        if (map == MapIds.PersonalBoss) { World.Get<CustomScenes>().SweepPersonalBoss(hero, wish.LineID); return; }
+        int map = (int)request.MapID;
+        if (map == MapIds.PersonalBoss) { World.Get<CustomScenes>().SweepPersonalBoss(hero, request.LineID); return; }
         if (map == MapIds.RuneTower) { if (!runs.ContainsKey(hero.ID)) World.Get<RuneTower>().Sweep(hero); return; }
-        if (DungeonPlan.Find(map, wish.LineID) is not { } plan || FindConfig(map, plan.Line) is not { } row)
+        if (DungeonPlan.Find(map, request.LineID) is not { } plan || FindConfig(map, plan.Line) is not { } row)
             return;
         if (map == MapIds.IceVein && hero.Level >= row.SweepLVLimit && !runs.ContainsKey(hero.ID))
         {

@@ -69,9 +69,9 @@ sealed partial class Dungeons : Feature
     public override bool TryStartTask(Hero hero, IReadOnlyDictionary<string, string> what) =>
         what.TryGetValue("dungeon", out var name) && Array.Exists(DungeonPlan.All, plan => plan.Name == name);
 
-    void Answer(Hero hero, C0321_tagCEnterFbGameEvent wish)
+    void Answer(Hero hero, C0321_tagCEnterFbGameEvent request)
     {
-        if (runs.ContainsKey(hero.ID) || World.Get<HeroHealth>().IsDead(hero) || DungeonPlan.Find((int)wish.MapID, wish.LineID) is not { } plan
+        if (runs.ContainsKey(hero.ID) || World.Get<HeroHealth>().IsDead(hero) || DungeonPlan.Find((int)request.MapID, request.LineID) is not { } plan
             || FindConfig(plan.Map, plan.Line) is not { } row) return;
         // The hero would return to an instance that no longer exists.
         if (hero.InstanceId > NoInstance) { Notices.Send(hero, "DungeonNoGO"); return; }
@@ -187,7 +187,7 @@ sealed partial class Dungeons : Feature
 
     void UpdateRun(Run run, double now)
     {
-        var beasts = World.Get<Monsters>();
+        var monsters = World.Get<Monsters>();
         if (run.Over) { if (now >= run.EndsAt) foreach (var hero in run.Heroes.ToArray()) SendHome(hero); }
         else if (now < run.BeginsAt) return;
         else if (now >= run.EndsAt || !Stand(run, now)) End(run, won: false, now);
@@ -196,8 +196,8 @@ sealed partial class Dungeons : Feature
             if (kiln.NextWaveAt < 0) StartBuilding(run, kiln, now);
             else if (!UpdateSoulsDungeon(run, kiln, now)) End(run, won: true, now);
         }
-        else if (beasts.Left(run.InstanceId) > 0) foreach (var hero in run.Heroes)
-            beasts.AttackNearby(hero, run.GuardedHealth.Length > 0 ? Sight / 2 : Sight);
+        else if (monsters.Left(run.InstanceId) > 0) foreach (var hero in run.Heroes)
+            monsters.AttackNearby(hero, run.GuardedHealth.Length > 0 ? Sight / 2 : Sight);
         else if (run.Wave == run.Plan.Waves.Length) End(run, won: true, now);
         else SpawnWave(run, now);
         if (run is not { Over: false, Wave: > 0, SoulsDungeon: null }) return;

@@ -37,9 +37,9 @@ sealed class ElderGodArea : SharedBossFeature
     /// <summary>NPC id of the elder god that kills noisy heroes.</summary>
     static int ElderGodNpcId => ServerTables.Number("ElderGodBigBoss");
 
-    void Answer(Hero hero, C0321_tagCEnterFbGameEvent wish)
+    void Answer(Hero hero, C0321_tagCEnterFbGameEvent request)
     {
-        if (wish.MapID != MapIds.ElderGods || hero.InstanceId != 0 || World.Get<HeroHealth>().IsDead(hero)
+        if (request.MapID != MapIds.ElderGods || hero.InstanceId != 0 || World.Get<HeroHealth>().IsDead(hero)
             || Dungeons.FindConfig(MapIds.ElderGods, 0) is not { } row) return;
         var stay = hero.Saved<VisitNoise>();
         if (hero.Level < row.LVLimitMin || !Functions.IsOpen(hero, Function)) { Notices.Send(hero, "Dungeon_TooEarly"); return; }

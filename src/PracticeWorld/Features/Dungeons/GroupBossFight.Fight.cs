@@ -18,96 +18,98 @@ abstract partial class GroupBossFight
         return middle with { X = middle.X + sin * Ring, Y = middle.Y + cos * Ring };
     }
 
-    protected override void OnInstanceUpdate(Instance meeting, double now)
+    protected override void OnInstanceUpdate(Instance instance, double now)
     {
-        var hunt = fights[meeting.Key];
-        var heroes = GetHeroes(meeting).ToArray();
-        if (heroes.Length == 0 || now < hunt.AwakeAt || hunt.Boss is not { Alive: true } beast) return;
+        var hunt = fights[instance.Key];
+        var heroes = GetHeroes(instance).ToArray();
+        if (heroes.Length == 0 || now < hunt.AwakeAt || hunt.Boss is not { Alive: true } monster) return;
         foreach (var hero in heroes) if (!World.Get<HeroHealth>().IsDead(hero)) World.Get<Monsters>().AttackNearby(hero, Sight);
         var like = heroes.MaxBy(static hero => hero.Level)!;
-        for (int i = 0; i < meeting.Guests.Length && beast.Alive; i++)
-            if (now >= meeting.Guests[i].NextActionAt) UpdateGuest(meeting, beast, i, like, now);
-        if (meeting.Over || now < hunt.NextMissionAt) return;
+        for (int i = 0; i < instance.Guests.Length && monster.Alive; i++)
+            if (now >= instance.Guests[i].NextActionAt) UpdateGuest(instance, monster, i, like, now);
+        if (instance.Over || now < hunt.NextMissionAt) return;
         hunt.NextMissionAt = now + MissionUpdateSeconds;
-        SendMission(meeting);
+        SendMission(instance);
     }
 
-    void UpdateGuest(Instance meeting, Monsters.Monster beast, int number, Hero like, double now)
+    void UpdateGuest(Instance instance, Monsters.Monster monster, int number, Hero like, double now)
     {
-        var guest = meeting.Guests[number];
-        if (Monsters.Threatens(beast, guest.At)) MoveGuest(meeting, guest, FindSafePlace(beast, guest.At), now);
-        else if (guest.At.DistanceTo(GetCirclePosition(beast.Position, number)) > MaxGuestOffset) MoveGuest(meeting, guest,
-            GetCirclePosition(beast.Position, number), now);
+        var guest = instance.Guests[number];
+        if (Monsters.Threatens(monster, guest.At)) MoveGuest(instance, guest, FindSafePlace(monster, guest.At), now);
+        else if (guest.At.DistanceTo(GetCirclePosition(monster.Position, number)) > MaxGuestOffset) MoveGuest(instance, guest,
+            GetCirclePosition(monster.Position, number), now);
         else
         {
             guest.NextActionAt = now + Chance.Float(1.2f, 2);
             int[] blows = ServerTables<JobSetupConfig>.Get(guest.Who.Job)!.ComAtkIdList;
-            World.Get<Monsters>().AttackBoss(beast, like, guest.Object, blows[Chance.Int(0, blows.Length)],
+            World.Get<Monsters>().AttackBoss(monster, like, guest.Object, blows[Chance.Int(0, blows.Length)],
                 BestGuestDamage * MathF.Pow(GuestDamageStep, number));
         }
     }
 
-    static Place FindSafePlace(Monsters.Monster beast, Place from)
+    static Place FindSafePlace(Monsters.Monster monster, Place from)
     {
-        for (int tries = 0; tries < 12; tries++) if (from.RandomNear(DodgeDistance) is var next && !Monsters.Threatens(beast, next)) return next;
+        for (int tries = 0; tries < 12; tries++) if (from.RandomNear(DodgeDistance) is var next && !Monsters.Threatens(monster, next)) return next;
         return from;
     }
 
-    void MoveGuest(Instance meeting, NpcGuest guest, Place goal, double now)
+    void MoveGuest(Instance instance, NpcGuest guest, Place goal, double now)
     {
-        SendToAll(meeting, NearbyPlayers.CreateMoveRecord(guest.Object, Run, guest.At, goal));
+        SendToAll(instance, NearbyPlayers.CreateMoveRecord(guest.Object, Run, guest.At, goal));
         guest.NextActionAt = now + Math.Max(0.3, guest.At.DistanceTo(goal) * Run / 1000);
         guest.At = goal;
     }
 
     /// <summary>Damage by side, highest first. A hero who has left his guild belongs to no side.</summary>
-    protected KeyValuePair<uint, long>[] GetDamageRanking(Instance meeting) =>
-        [.. fights[meeting.Key].DamageByPlayer.GroupBy(one => GetSide(meeting, GetPlayerId(meeting, one.Key)))
+    protected KeyValuePair<uint, long>[] GetDamageRanking(Instance instance) =>
+        [.. fights[instance.Key].DamageByPlayer.GroupBy(one => GetSide(instance, GetPlayerId(instance, one.Key)))
             .Select(static side => KeyValuePair.Create(side.Key, side.Sum(static one => one.Value)))
             .Where(static one => one.Key != 0).OrderByDescending(static one => one.Value)];
 
     /// <summary>Simulated players do damage under their object id; this returns their player id.</summary>
-    static uint GetPlayerId(Instance meeting, uint who) => Array.Find(meeting.Guests, guest => guest.Object == who)?.Who.ID ?? who;
+    static uint GetPlayerId(Instance instance, uint who) => Array.Find(instance.Guests, guest => guest.Object == who)?.Who.ID ?? who;
 
     /// <summary>The rank of the hero's side, from 1; 0 if it did no damage.</summary>
-    protected int GetRank(Instance meeting, Hero hero) => Array.FindIndex(GetDamageRanking(meeting), one => one.Key == GetSide(meeting, hero.ID)) + 1;
+    protected int GetRank(Instance instance, Hero hero) =>
+        Array.FindIndex(GetDamageRanking(instance), one => one.Key == GetSide(instance, hero.ID)) + 1;
 
-    protected override Dictionary<string, object> GetMissionData(Instance meeting, Hero hero)
+    protected override Dictionary<string, object> GetMissionData(Instance instance, Hero hero)
     {
         const int higher = 100_000_000;
-        var ranking = GetDamageRanking(meeting);
-        long own = ranking.FirstOrDefault(one => one.Key == GetSide(meeting, hero.ID)).Value;
+        var ranking = GetDamageRanking(instance);
+        long own = ranking.FirstOrDefault(one => one.Key == GetSide(instance, hero.ID)).Value;
         return new()
         {
-            ["lineID"] = meeting.Key, ["step"] = 1, ["remainHPPer"] = fights[meeting.Key].Health,
-            ["myHurt"] = (int)(own % higher), ["myHurtEx"] = (int)(own / higher), ["myRank"] = GetRank(meeting, hero),
+            ["lineID"] = instance.Key, ["step"] = 1, ["remainHPPer"] = fights[instance.Key].Health,
+            ["myHurt"] = (int)(own % higher), ["myHurtEx"] = (int)(own / higher), ["myRank"] = GetRank(instance, hero),
             ["hurtInfo"] = ranking.Take(ShownRanks).Select((one, i) => new Dictionary<string, object>
             {
-                ["playerName"] = GetSideName(meeting, one.Key), ["rank"] = i + 1,
+                ["playerName"] = GetSideName(instance, one.Key), ["rank"] = i + 1,
                 ["hurt"] = (int)(one.Value % higher), ["hurtEx"] = (int)(one.Value / higher),
             }).ToArray(),
         };
     }
 
     /// <summary>Buys the attack buff for the hero and everybody on his side.</summary>
-    protected void Answer(Hero hero, CA508_tagCMDoFBAction wish)
+    protected void Answer(Hero hero, CA508_tagCMDoFBAction request)
     {
-        if (wish.ActionType != DungeonInspire.BuyAction || GetInstance(hero) is not { Over: false } meeting || !CanInspire(meeting, hero)) return;
-        var courage = fights[meeting.Key].GetInspire(hero);
-        if (!courage.Buy(World, hero, wish.ActionInfo, GetInspirePriceFactor(hero))) return;
-        OnInspired(meeting, hero);
-        foreach (var one in GetHeroes(meeting).Where(one => GetSide(meeting, one.ID) == GetSide(meeting, hero.ID))) courage.SendLevels(one);
-        SendMission(meeting);
+        if (request.ActionType != DungeonInspire.BuyAction || GetInstance(hero) is not { Over: false } instance
+            || !CanInspire(instance, hero)) return;
+        var courage = fights[instance.Key].GetInspire(hero);
+        if (!courage.Buy(World, hero, request.ActionInfo, GetInspirePriceFactor(hero))) return;
+        OnInspired(instance, hero);
+        foreach (var one in GetHeroes(instance).Where(one => GetSide(instance, one.ID) == GetSide(instance, hero.ID))) courage.SendLevels(one);
+        SendMission(instance);
     }
 
     /// <summary>Price factor of the attack buff for this hero.</summary>
     protected virtual uint GetInspirePriceFactor(Hero hero) => 1;
-    protected virtual bool CanInspire(Instance meeting, Hero hero) => true;
-    protected virtual void OnInspired(Instance meeting, Hero hero) { }
+    protected virtual bool CanInspire(Instance instance, Hero hero) => true;
+    protected virtual void OnInspired(Instance instance, Hero hero) { }
 
     public override void OnMapEntered(Hero hero)
     {
         base.OnMapEntered(hero);
-        if (GetInstance(hero) is { } meeting) fights[meeting.Key].GetInspire(hero).SendLevels(hero);
+        if (GetInstance(hero) is { } instance) fights[instance.Key].GetInspire(hero).SendLevels(hero);
     }
 }

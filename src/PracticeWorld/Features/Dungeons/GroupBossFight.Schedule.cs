@@ -52,19 +52,19 @@ abstract partial class GroupBossFight
     }
 
     /// <summary>Sends the number of players and the boss's health of each line to the entry window.</summary>
-    protected void Answer(Hero hero, CA004_tagCGGetFBLinePlayerCnt ask)
+    protected void Answer(Hero hero, CA004_tagCGGetFBLinePlayerCnt request)
     {
-        if (ask.MapID != Map) return;
+        if (request.MapID != Map) return;
         hero.Send(new HA007_tagGCFBLinePlayerCnt
         {
             MapID = (uint)Map,
             FBLineInfoList = [.. Enumerable.Range(0, BossIds.Length).Select(line =>
             {
-                var meeting = instances.GetValueOrDefault((uint)line);
+                var instance = instances.GetValueOrDefault((uint)line);
                 return new HA007_tagGCFBLinePlayerCnt.tagGCFBLineInfo
                 {
-                    FBLineID = (byte)line, PlayerCnt = (ushort)(meeting is null ? 0 : GetHeroes(meeting).Count() + meeting.Guests.Length),
-                    ExtraStr = $"{(IsBossDead(line) ? 0 : meeting is null ? 100 : fights[meeting.Key].Health)}",
+                    FBLineID = (byte)line, PlayerCnt = (ushort)(instance is null ? 0 : GetHeroes(instance).Count() + instance.Guests.Length),
+                    ExtraStr = $"{(IsBossDead(line) ? 0 : instance is null ? 100 : fights[instance.Key].Health)}",
                 };
             })],
         });

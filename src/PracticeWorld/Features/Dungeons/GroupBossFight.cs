@@ -13,7 +13,7 @@ abstract partial class GroupBossFight : GroupDungeon
     sealed class LastKills { public Dictionary<int, DateTime> Fell = []; }
 
     /// <summary>A boss, and the damage that everybody has done to it.</summary>
-    protected sealed class BossFight(GroupBossFight hunts, Instance meeting) : IBossFight
+    protected sealed class BossFight(GroupBossFight hunts, Instance instance) : IBossFight
     {
         readonly Dictionary<uint, DungeonInspire> inspireBySide = [];
         internal readonly Dictionary<uint, long> DamageByPlayer = [];
@@ -26,17 +26,17 @@ abstract partial class GroupBossFight : GroupDungeon
         internal double AwakeAt, NextMissionAt;
 
         /// <summary>Health in percent, at least 1 while the boss is alive.</summary>
-        internal int Health => Boss is { } beast ? (int)Math.Ceiling(100.0 * beast.Health / beast.Config.DHP) : 100;
+        internal int Health => Boss is { } monster ? (int)Math.Ceiling(100.0 * monster.Health / monster.Config.DHP) : 100;
 
         internal DungeonInspire GetInspire(Hero hero)
         {
-            uint side = hunts.GetSide(meeting, hero.ID);
+            uint side = hunts.GetSide(instance, hero.ID);
             return inspireBySide.TryGetValue(side, out var known) ? known : inspireBySide[side] = new(hunts.Map);
         }
 
         public float GetDamageFactor(Hero hero) => GetInspire(hero).DamageFactor;
         public void OnDamaged(uint who, uint damage) => DamageByPlayer[who] = DamageByPlayer.GetValueOrDefault(who) + damage;
-        public void OnKilled(Hero hero) => hunts.Finish(meeting, won: true);
+        public void OnKilled(Hero hero) => hunts.Finish(instance, won: true);
     }
 
     protected readonly Dictionary<uint, BossFight> fights = [];
@@ -50,11 +50,11 @@ abstract partial class GroupBossFight : GroupDungeon
     protected abstract Place BossPosition { get; }
     protected abstract bool CanTakePart(Hero hero);
     /// <summary>The side for which a player's damage counts: himself, or his guild.</summary>
-    protected virtual uint GetSide(Instance meeting, uint who) => who;
-    protected virtual string GetSideName(Instance meeting, uint side) => Array.Find(meeting.Guests, guest => guest.Who.ID == side)?.Who.Name
+    protected virtual uint GetSide(Instance instance, uint who) => who;
+    protected virtual string GetSideName(Instance instance, uint side) => Array.Find(instance.Guests, guest => guest.Who.ID == side)?.Who.Name
         ?? World.Accounts.Heroes.FirstOrDefault(hero => hero.ID == side)?.Name ?? "";
     /// <summary>Rewards of a victory: items for the hero himself, and items that are auctioned for his side.</summary>
-    protected abstract (Gift[] Own, Gift[] Shared) GetRewards(Instance meeting, Hero hero, int rank);
+    protected abstract (Gift[] Own, Gift[] Shared) GetRewards(Instance instance, Hero hero, int rank);
     /// <summary>Tells the client which bosses are alive.</summary>
     protected abstract void SendState(Hero hero);
 
@@ -65,19 +65,19 @@ abstract partial class GroupBossFight : GroupDungeon
         return hero.Level < row.LVLimitMin ? "DemonJar_Text2" : IsBossDead(line) ? "AllianceBossDead" : null;
     }
 
-    protected override void OnInstanceCreated(Instance meeting)
+    protected override void OnInstanceCreated(Instance instance)
     {
-        fights[meeting.Key] = new(this, meeting);
-        meeting.BeginsAt = Clocks.ExactReal + Durations.Before;
-        meeting.EndsAt = Clocks.ExactReal + GetDuration((int)meeting.Key);
+        fights[instance.Key] = new(this, instance);
+        instance.BeginsAt = Clocks.ExactReal + Durations.Before;
+        instance.EndsAt = Clocks.ExactReal + GetDuration((int)instance.Key);
     }
 
-    protected override void OnStarted(Instance meeting)
+    protected override void OnStarted(Instance instance)
     {
-        var (hunt, kind) = (fights[meeting.Key], ServerTables<NPCConfig>.Get(BossIds[meeting.Key])!);
-        hunt.Boss = World.Get<Monsters>().SpawnFor(ScaleBoss(meeting, kind), BossPosition with { InstanceId = meeting.InstanceId }, hunt);
+        var (hunt, kind) = (fights[instance.Key], ServerTables<NPCConfig>.Get(BossIds[instance.Key])!);
+        hunt.Boss = World.Get<Monsters>().SpawnFor(ScaleBoss(instance, kind), BossPosition with { InstanceId = instance.InstanceId }, hunt);
         hunt.AwakeAt = Clocks.ExactReal + GetEntranceSeconds(kind.NPCID);
-        SendMission(meeting);
+        SendMission(instance);
     }
 
     /// <summary>Length of the boss's entrance animation in seconds. The fight begins after it.</summary>
@@ -85,51 +85,51 @@ abstract partial class GroupBossFight : GroupDungeon
         (ServerTables<ActorShowConfig>.All.FirstOrDefault(row => row.MapID == Map && row.NpcID == kind)?.length ?? 0) / 1000.0;
 
     /// <summary>Scales the boss to the highest level of the heroes in the room.</summary>
-    protected virtual NPCConfig ScaleBoss(Instance meeting, NPCConfig kind) =>
-        MonsterScaling.ScaleTo(GetHeroes(meeting).Select(static hero => (int)hero.Level).DefaultIfEmpty(kind.NPCLV).Max(), kind);
+    protected virtual NPCConfig ScaleBoss(Instance instance, NPCConfig kind) =>
+        MonsterScaling.ScaleTo(GetHeroes(instance).Select(static hero => (int)hero.Level).DefaultIfEmpty(kind.NPCLV).Max(), kind);
 
-    protected override void OnTimeOver(Instance meeting) => Finish(meeting, won: false);
+    protected override void OnTimeOver(Instance instance) => Finish(instance, won: false);
 
     /// <summary>Ends the fight. Everybody who did damage gets his reward, also if he is dead. Players who have left get it by mail.</summary>
-    void Finish(Instance meeting, bool won)
+    void Finish(Instance instance, bool won)
     {
-        int kind = BossIds[meeting.Key];
-        if (won) OnBossKilled(meeting);
-        World.Get<Monsters>().Clear(meeting.InstanceId);
+        int kind = BossIds[instance.Key];
+        if (won) OnBossKilled(instance);
+        World.Get<Monsters>().Clear(instance.InstanceId);
         var sold = new List<(uint Hero, Gift[] Things)>();
-        foreach (var hero in World.Accounts.Heroes.Where(one => meeting.Visitors.Contains(one.ID)).ToArray())
+        foreach (var hero in World.Accounts.Heroes.Where(one => instance.Visitors.Contains(one.ID)).ToArray())
         {
-            int rank = GetRank(meeting, hero);
-            bool there = hero.IsInWorld && hero.InstanceId == meeting.InstanceId, fought = rank > 0
-                && fights[meeting.Key].DamageByPlayer.ContainsKey(hero.ID);
-            var (gifts, shared) = won && fought ? GetRewards(meeting, hero, rank) : ([], []);
+            int rank = GetRank(instance, hero);
+            bool there = hero.IsInWorld && hero.InstanceId == instance.InstanceId, fought = rank > 0
+                && fights[instance.Key].DamageByPlayer.ContainsKey(hero.ID);
+            var (gifts, shared) = won && fought ? GetRewards(instance, hero, rank) : ([], []);
             World.Get<Mail>().GiveBossReward(hero, there, kind, gifts);
             if (shared.Length > 0) sold.Add((hero.ID, shared));
-            CountVisit(meeting, hero);
+            CountVisit(instance, hero);
             if (won && fought) World.ReportActivity(hero, HeroActivity.FelledGreat, what: kind);
-            var dictionary = GetResultData(meeting, hero, rank, won, gifts, shared);
+            var dictionary = GetResultData(instance, hero, rank, won, gifts, shared);
             if (there) hero.SendResult(dictionary);
         }
-        foreach (var side in sold.GroupBy(one => GetSide(meeting, one.Hero)))
-            AuctionRewards(meeting, side.Key, [.. side.Select(static one => one.Hero)], side.First().Things);
-        EndInstance(meeting, SecondsAfterFight);
+        foreach (var side in sold.GroupBy(one => GetSide(instance, one.Hero)))
+            AuctionRewards(instance, side.Key, [.. side.Select(static one => one.Hero)], side.First().Things);
+        EndInstance(instance, SecondsAfterFight);
         foreach (var hero in World.OnlineHeroes) SendState(hero);
     }
 
-    protected virtual void OnBossKilled(Instance meeting) => World.Saved<LastKills>().Fell[Place(meeting.Key)] = Clocks.Device.Date;
+    protected virtual void OnBossKilled(Instance instance) => World.Saved<LastKills>().Fell[Place(instance.Key)] = Clocks.Device.Date;
     /// <summary>Counts the fight as one of the hero's visits today.</summary>
-    protected virtual void CountVisit(Instance meeting, Hero hero) => World.Get<Dungeons>().Count(hero, Map);
+    protected virtual void CountVisit(Instance instance, Hero hero) => World.Get<Dungeons>().Count(hero, Map);
 
     /// <summary>The guild id of a side; 0 if players fight for themselves.</summary>
     protected virtual uint GetGuildId(uint side) => 0;
 
     /// <summary>Auctions items for a side. Everybody on it who took part gets a share of the price.</summary>
-    void AuctionRewards(Instance meeting, uint side, uint[] heroes, Gift[] things) => World.Get<Auctions>().OfferLoot(GetGuildId(side), heroes[0],
-        [.. heroes, .. meeting.Guests.Select(static guest => guest.Who.ID).Where(who => GetSide(meeting, who) == side)], things);
+    void AuctionRewards(Instance instance, uint side, uint[] heroes, Gift[] things) => World.Get<Auctions>().OfferLoot(GetGuildId(side), heroes[0],
+        [.. heroes, .. instance.Guests.Select(static guest => guest.Who.ID).Where(who => GetSide(instance, who) == side)], things);
 
-    protected virtual Dictionary<string, object> GetResultData(Instance meeting, Hero hero, int rank, bool won, Gift[] gifts, Gift[] shared) => new()
+    protected virtual Dictionary<string, object> GetResultData(Instance instance, Hero hero, int rank, bool won, Gift[] gifts, Gift[] shared) => new()
     {
-        ["dataMapID"] = Map, ["lineID"] = meeting.Key, ["isPass"] = won ? 1 : 0, ["rank"] = rank,
+        ["dataMapID"] = Map, ["lineID"] = instance.Key, ["isPass"] = won ? 1 : 0, ["rank"] = rank,
         ["itemInfo"] = ToClientItems(gifts), ["AuctionItem"] = ToClientItems(shared),
     };
 }

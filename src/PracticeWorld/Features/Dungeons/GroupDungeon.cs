@@ -52,15 +52,15 @@ abstract class GroupDungeon : Feature
     /// <summary>Where a simulated player stands at first.</summary>
     protected abstract Place GetGuestPosition(int guest);
     /// <summary>Sets the times of a new instance, when the first hero enters.</summary>
-    protected abstract void OnInstanceCreated(Instance meeting);
-    protected abstract void OnStarted(Instance meeting);
-    protected virtual void OnInstanceUpdate(Instance meeting, double now) { }
+    protected abstract void OnInstanceCreated(Instance instance);
+    protected abstract void OnStarted(Instance instance);
+    protected virtual void OnInstanceUpdate(Instance instance, double now) { }
     /// <summary>Called when the time limit is reached.</summary>
-    protected abstract void OnTimeOver(Instance meeting);
+    protected abstract void OnTimeOver(Instance instance);
     /// <summary>Data for the client's mission window.</summary>
-    protected abstract Dictionary<string, object> GetMissionData(Instance meeting, Hero hero);
+    protected abstract Dictionary<string, object> GetMissionData(Instance instance, Hero hero);
 
-    protected IEnumerable<Hero> GetHeroes(Instance meeting) => World.Heroes.Where(hero => hero.InstanceId == meeting.InstanceId);
+    protected IEnumerable<Hero> GetHeroes(Instance instance) => World.Heroes.Where(hero => hero.InstanceId == instance.InstanceId);
     protected Instance? GetInstance(Hero hero) => instances.Values.FirstOrDefault(one => one.InstanceId == hero.InstanceId);
 
     /// <summary>Seconds until it begins, and how long it lasts.</summary>
@@ -68,25 +68,25 @@ abstract class GroupDungeon : Feature
         ServerTables<DungeonConfig>.All.First(row => row.DataMapID == Map).StepSeconds is [var before, var lasts, ..]
             ? (before, lasts) : (30, 600);
 
-    protected void Answer(Hero hero, C0321_tagCEnterFbGameEvent wish)
+    protected void Answer(Hero hero, C0321_tagCEnterFbGameEvent request)
     {
-        if (wish.MapID != Map || hero.InstanceId != 0 || World.Get<HeroHealth>().IsDead(hero)) return;
-        if (GetClosedReason(hero, wish.LineID) is { } reason) { Guilds.SendNotice(hero, reason); return; }
-        uint key = GetInstanceKey(hero, wish.LineID);
-        if (!instances.TryGetValue(key, out var meeting))
+        if (request.MapID != Map || hero.InstanceId != 0 || World.Get<HeroHealth>().IsDead(hero)) return;
+        if (GetClosedReason(hero, request.LineID) is { } reason) { Guilds.SendNotice(hero, reason); return; }
+        uint key = GetInstanceKey(hero, request.LineID);
+        if (!instances.TryGetValue(key, out var instance))
         {
-            meeting = instances[key] = new(key, FirstInstanceId + (int)key);
-            meeting.Guests = [.. GetNpcGuests(hero)
-                .Select((one, i) => new NpcGuest(one, ++lastGuestObjectId, GetGuestPosition(i) with { InstanceId = meeting.InstanceId }))];
-            OnInstanceCreated(meeting);
+            instance = instances[key] = new(key, FirstInstanceId + (int)key);
+            instance.Guests = [.. GetNpcGuests(hero)
+                .Select((one, i) => new NpcGuest(one, ++lastGuestObjectId, GetGuestPosition(i) with { InstanceId = instance.InstanceId }))];
+            OnInstanceCreated(instance);
         }
-        meeting.Visitors.Add(hero.ID);
-        World.Get<Dungeons>().Enter(hero, Place.SpawnPoint((ushort)Map) with { InstanceId = meeting.InstanceId }, wish.LineID);
+        instance.Visitors.Add(hero.ID);
+        World.Get<Dungeons>().Enter(hero, Place.SpawnPoint((ushort)Map) with { InstanceId = instance.InstanceId }, request.LineID);
     }
 
     public override void OnMapEntered(Hero hero)
     {
-        if (GetInstance(hero) is not { } meeting)
+        if (GetInstance(hero) is not { } instance)
         {
             SendBackIfLate(hero);
             if (disconnected.ContainsKey(hero.ID)) World.RunAfter(SecondsToReturn, () => ReturnAfterDisconnect(hero));
@@ -94,11 +94,11 @@ abstract class GroupDungeon : Feature
         }
         // Sent after the arrival, because the loading screen hides notices.
         if (disconnected.Remove(hero.ID)) Notices.Send(hero, ReturnNotice);
-        foreach (var guest in meeting.Guests) ShowGuest(hero, guest);
+        foreach (var guest in instance.Guests) ShowGuest(hero, guest);
         double now = Clocks.ExactReal;
-        if (meeting.HasBegun) hero.SendCountdown(DungeonCoolDownType.FightStart, meeting.EndsAt - now);
-        else hero.SendCountdown(DungeonCoolDownType.WaitStart, meeting.BeginsAt - now);
-        SendMission(meeting, hero);
+        if (instance.HasBegun) hero.SendCountdown(DungeonCoolDownType.FightStart, instance.EndsAt - now);
+        else hero.SendCountdown(DungeonCoolDownType.WaitStart, instance.BeginsAt - now);
+        SendMission(instance, hero);
     }
 
     /// <summary>Sends a hero back if the instance was closed while his client still loaded the map.</summary>
@@ -121,29 +121,29 @@ abstract class GroupDungeon : Feature
     /// <summary>Equipment of a simulated player, by job.</summary>
     internal static uint[] DefaultEquipment(byte job) => job == 1 ? [11401, 11404] : [12401, 12404];
 
-    protected virtual void SendMission(Instance meeting) { foreach (var hero in GetHeroes(meeting)) SendMission(meeting, hero); }
+    protected virtual void SendMission(Instance instance) { foreach (var hero in GetHeroes(instance)) SendMission(instance, hero); }
 
-    void SendMission(Instance meeting, Hero hero) => hero.SendMission(GetMissionData(meeting, hero));
+    void SendMission(Instance instance, Hero hero) => hero.SendMission(GetMissionData(instance, hero));
 
     /// <summary>Items in the format of the client's result windows.</summary>
     protected static Dictionary<string, int>[] ToClientItems(IEnumerable<Gift> things) =>
         [.. things.Select(static one => new Dictionary<string, int> { ["ItemID"] = one.Item, ["Count"] = one.Count })];
 
-    protected void SendToAll(Instance meeting, GameNetPackBasic record) { foreach (var hero in GetHeroes(meeting)) hero.Send(record); }
+    protected void SendToAll(Instance instance, GameNetPackBasic record) { foreach (var hero in GetHeroes(instance)) hero.Send(record); }
 
     protected void Answer(Hero hero, C0310_tagCExitFB exit) { if (GetInstance(hero) is not null) World.Get<Dungeons>().ReturnHero(hero); }
 
     public override void OnDisconnected(Hero hero)
     {
-        if (GetInstance(hero) is not { } meeting) return;
-        if (!meeting.Over) disconnected[hero.ID] = (meeting, Dungeons.GetLine(hero));
+        if (GetInstance(hero) is not { } instance) return;
+        if (!instance.Over) disconnected[hero.ID] = (instance, Dungeons.GetLine(hero));
         Dungeons.ReturnOffline(hero);
     }
 
     /// <summary>The notice for a hero who is brought back after a disconnect.</summary>
     protected virtual string ReturnNotice => "Dungeon_PlaceKept";
     /// <summary>False if it would now cost the hero something to come back.</summary>
-    protected virtual bool CanReturn(Instance meeting, Hero hero) => true;
+    protected virtual bool CanReturn(Instance instance, Hero hero) => true;
 
     void ReturnAfterDisconnect(Hero hero)
     {
@@ -156,31 +156,31 @@ abstract class GroupDungeon : Feature
     public override void OnUpdate(double seconds)
     {
         double now = Clocks.ExactReal;
-        foreach (var meeting in instances.Values.ToArray())
+        foreach (var instance in instances.Values.ToArray())
         {
-            if (meeting.Over) { if (now >= meeting.ClosesAt) CloseInstance(meeting); }
-            else if (now >= meeting.EndsAt) OnTimeOver(meeting);
-            else if (meeting.HasBegun) OnInstanceUpdate(meeting, now);
-            else if (now >= meeting.BeginsAt)
+            if (instance.Over) { if (now >= instance.ClosesAt) CloseInstance(instance); }
+            else if (now >= instance.EndsAt) OnTimeOver(instance);
+            else if (instance.HasBegun) OnInstanceUpdate(instance, now);
+            else if (now >= instance.BeginsAt)
             {
-                meeting.HasBegun = true;
-                foreach (var hero in GetHeroes(meeting)) hero.SendCountdown(DungeonCoolDownType.FightStart, meeting.EndsAt - now);
-                OnStarted(meeting);
+                instance.HasBegun = true;
+                foreach (var hero in GetHeroes(instance)) hero.SendCountdown(DungeonCoolDownType.FightStart, instance.EndsAt - now);
+                OnStarted(instance);
             }
         }
     }
 
     /// <summary>Ends the event. Heroes can stay for some more seconds.</summary>
-    protected void EndInstance(Instance meeting, double stays)
+    protected void EndInstance(Instance instance, double stays)
     {
-        (meeting.Over, meeting.ClosesAt) = (true, Clocks.ExactReal + stays);
-        foreach (var hero in GetHeroes(meeting)) hero.SendCountdown(DungeonCoolDownType.LeaveMap, stays);
+        (instance.Over, instance.ClosesAt) = (true, Clocks.ExactReal + stays);
+        foreach (var hero in GetHeroes(instance)) hero.SendCountdown(DungeonCoolDownType.LeaveMap, stays);
     }
 
-    void CloseInstance(Instance meeting)
+    void CloseInstance(Instance instance)
     {
-        foreach (var hero in GetHeroes(meeting).ToArray()) World.Get<Dungeons>().ReturnHero(hero);
-        World.Get<Monsters>().Clear(meeting.InstanceId);
-        instances.Remove(meeting.Key);
+        foreach (var hero in GetHeroes(instance).ToArray()) World.Get<Dungeons>().ReturnHero(hero);
+        World.Get<Monsters>().Clear(instance.InstanceId);
+        instances.Remove(instance.Key);
     }
 }

@@ -94,9 +94,9 @@ sealed class HazyRegion : Feature
         _ => ReikiRoots.GetTotalPoints(hero),
     };
 
-    void Answer(Hero hero, CA526_tagCMVisitFairyDomain wish)
+    void Answer(Hero hero, CA526_tagCMVisitFairyDomain request)
     {
-        if (wish.Type != 0) Close(hero);
+        if (request.Type != 0) Close(hero);
         else if (GetVisit(hero).Open) SendAll(hero);
         else if (GetClosedReason(hero) is not 0 and var reason) Notices.Send(hero, $"OpenHazyRegionError_{reason}");
         else Open(hero);

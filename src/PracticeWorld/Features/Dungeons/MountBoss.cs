@@ -18,12 +18,12 @@ sealed class MountBoss : GroupBossFight
         .OrderBy(static _ => Chance.Int(0, 1000)).Take(MaxNpcGuests).ToArray();
 
     /// <summary>The reward depends on the damage rank and the world level. The first three ranks also get items that are auctioned.</summary>
-    protected override (Gift[] Own, Gift[] Shared) GetRewards(Instance meeting, Hero hero, int rank)
+    protected override (Gift[] Own, Gift[] Shared) GetRewards(Instance instance, Hero hero, int rank)
     {
         int level = World.Get<WorldLevel>().Level;
-        var row = ServerTables<RidingPetBossRewardConfig>.All.FirstOrDefault(one => one.lineId == meeting.Key && one.Read() is var reward
+        var row = ServerTables<RidingPetBossRewardConfig>.All.FirstOrDefault(one => one.lineId == instance.Key && one.Read() is var reward
             && reward.SatisfyCondition(level) && rank >= reward.rankArea.x && rank <= reward.rankArea.y);
-        Gift[] shared = rank <= AuctionRanks ? [new(meeting.Key == 0 ? BridleBell : WoolMouse, AuctionRanks + 1 - rank)] : [];
+        Gift[] shared = rank <= AuctionRanks ? [new(instance.Key == 0 ? BridleBell : WoolMouse, AuctionRanks + 1 - rank)] : [];
         return ([.. Gift.FromItems(row?.Read().items)], shared);
     }
 

@@ -36,10 +36,10 @@ sealed partial class SablecrestBosses : SharedBossFeature
     (uint Id, string Name, long Hurt)[] GetDamageRanking(BossRoom room) =>
         World.Get<Monsters>().FindBoss(room.Row.NPCID, room.InstanceId) is { } boss ? [.. World.Get<DamageRanks>().GetDamageRanking(boss)] : [];
 
-    void Answer(Hero hero, C0321_tagCEnterFbGameEvent wish)
+    void Answer(Hero hero, C0321_tagCEnterFbGameEvent request)
     {
-        if (wish.MapID != MapIds.SablecrestBoss
-            || ServerTables<SablecrestBossConfig>.All.FirstOrDefault(row => row.LineID == wish.LineID) is not { } row) return;
+        if (request.MapID != MapIds.SablecrestBoss
+            || ServerTables<SablecrestBossConfig>.All.FirstOrDefault(row => row.LineID == request.LineID) is not { } row) return;
         if (GetEntryError(hero, row) is { } reason) { Notices.Send(hero, reason); return; }
         if (!rooms.TryGetValue(row.LineID, out var room))
         {
@@ -70,10 +70,10 @@ sealed partial class SablecrestBosses : SharedBossFeature
 
     internal float GetInspireFactor(Hero hero) => GetRoom(hero) is null ? 1 : inspireByHero.GetValueOrDefault(hero.ID)?.DamageFactor ?? 1;
 
-    void Answer(Hero hero, CA508_tagCMDoFBAction wish)
+    void Answer(Hero hero, CA508_tagCMDoFBAction request)
     {
-        if (wish.ActionType == DungeonInspire.BuyAction && GetRoom(hero) is { ClosesAt: 0 } && inspireByHero.TryGetValue(hero.ID, out var heart)
-            && heart.Buy(World, hero, wish.ActionInfo)) heart.SendLevels(hero);
+        if (request.ActionType == DungeonInspire.BuyAction && GetRoom(hero) is { ClosesAt: 0 } && inspireByHero.TryGetValue(hero.ID, out var heart)
+            && heart.Buy(World, hero, request.ActionInfo)) heart.SendLevels(hero);
     }
 
     void Answer(Hero hero, C0310_tagCExitFB exit) { if (GetRoom(hero) is not null) World.Get<Dungeons>().ReturnHero(hero); }
@@ -113,9 +113,9 @@ sealed partial class SablecrestBosses : SharedBossFeature
     }
 
     /// <summary>Sends the number of players in each room, and who leads its damage ranking.</summary>
-    void Answer(Hero hero, CA004_tagCGGetFBLinePlayerCnt ask)
+    void Answer(Hero hero, CA004_tagCGGetFBLinePlayerCnt request)
     {
-        if (ask.MapID != MapIds.SablecrestBoss) return;
+        if (request.MapID != MapIds.SablecrestBoss) return;
         hero.Send(new HA007_tagGCFBLinePlayerCnt
         {
             MapID = MapIds.SablecrestBoss,

@@ -57,10 +57,10 @@ sealed class SkyTower : Feature
         World.Get<Notices>().SendToAll("SkyTower_FirstThere", hero.Name, $"{floor}");
     }
 
-    void Answer(Hero hero, CA504_tagCMPlayerGetReward ask)
+    void Answer(Hero hero, CA504_tagCMPlayerGetReward request)
     {
-        int floor = (int)Math.Min(ask.DataEx, int.MaxValue);
-        if (ask.RewardType != GiftRewardType || hero.Level < GiftMinLevel
+        int floor = (int)Math.Min(request.DataEx, int.MaxValue);
+        if (request.RewardType != GiftRewardType || hero.Level < GiftMinLevel
             || ServerTables<SkyTowerServerChallengeConfig>.Get(floor) is not { rewards: [var gift, ..] } row
             || !World.Saved<FirstClears>().ByFloor.ContainsKey(floor)) return;
         if (World.Get<RewardClaims>().TryClaim(hero, TowerGift, row.rewardRecordIndex, [new(gift.x, gift.y)])) SendProgress(hero);

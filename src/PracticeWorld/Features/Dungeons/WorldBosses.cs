@@ -173,22 +173,22 @@ sealed class WorldBosses : Feature
             [new() { BossType = WorldBossKind, KillCnt = (uint)day.Felled, ItemAddCnt = (uint)day.More }] });
     }
 
-    void Answer(Hero hero, CA904_tagCGQueryBossInfo ask)
+    void Answer(Hero hero, CA904_tagCGQueryBossInfo request)
     {
-        var asked = ask.BossIDList is { Length: > 0 } some ? some.Select(static one => (int)one).Where(IsSharedBoss) : AllBossIds;
+        var asked = request.BossIDList is { Length: > 0 } some ? some.Select(static one => (int)one).Where(IsSharedBoss) : AllBossIds;
         SendStates(hero, asked);
     }
 
-    void Answer(Hero hero, CA903_tagCGAttentionBoss wish)
+    void Answer(Hero hero, CA903_tagCGAttentionBoss request)
     {
         const byte noMore = 9;
-        if (wish.IsAdd is 1 or 2 or noMore && ServerTables<NPCConfig>.Get((int)wish.BossID) is { IsBoss: > 0 })
-            hero.Saved<HeroData>().Followed[(int)wish.BossID] = wish.IsAdd;
+        if (request.IsAdd is 1 or 2 or noMore && ServerTables<NPCConfig>.Get((int)request.BossID) is { IsBoss: > 0 })
+            hero.Saved<HeroData>().Followed[(int)request.BossID] = request.IsAdd;
     }
 
-    void Answer(Hero hero, CA001_tagViewUniversalGameRec ask)
+    void Answer(Hero hero, CA001_tagViewUniversalGameRec request)
     {
-        if (ask.ViewType != RareDropsRecordType) return;
+        if (request.ViewType != RareDropsRecordType) return;
         hero.Send(new HA003_tagUniversalGameRecInfo
         {
             Type = RareDropsRecordType,

@@ -38,13 +38,13 @@ sealed class EquipDecompose : Feature
         });
     }
 
-    void Answer(Hero hero, CA32D_tagCMDecomposeSeting wish) => hero.Saved<HeroData>().Setting = wish.Seting;
+    void Answer(Hero hero, CA32D_tagCMDecomposeSeting request) => hero.Saved<HeroData>().Setting = request.Seting;
 
-    void Answer(Hero hero, CA32C_tagCMEquipDecompose wish)
+    void Answer(Hero hero, CA32C_tagCMEquipDecompose request)
     {
         var bag = Packs.GetPack(hero, PackType.Item);
         int learned = 0, pieces = 0;
-        foreach (var (grid, item) in (wish.IndexList ?? []).Zip(wish.ItemIDList ?? []).Distinct())
+        foreach (var (grid, item) in (request.IndexList ?? []).Zip(request.ItemIDList ?? []).Distinct())
         {
             if (!bag.TryGetValue(grid, out var piece) || piece.Item != item || !IsDecomposable(piece.Row)) continue;
             learned += GetExp(piece);

@@ -28,14 +28,15 @@ sealed class EquipStars : Feature
             new HA3B1_tagMCEquipPartStarInfo.tagInfo { EquipPackIndex = (ushort)place, Star = (byte)hero.Saved<HeroData>().Places[place] })],
     });
 
-    void Answer(Hero hero, CA5C5_tagCMEquipPartStarUp wish)
+    void Answer(Hero hero, CA5C5_tagCMEquipPartStarUp request)
     {
-        int place = wish.EquipPackIndex;
+        int place = request.EquipPackIndex;
         if (!Functions.IsOpen(hero, Function) || !Packs.GetPack(hero, PackType.Equip).TryGetValue(place, out var piece)) return;
         int now = GetStars(hero, place, piece);
         if (now >= GetMaxStars(piece.Row) || GetRow(piece.Row, now + 1) is not { } row) return;
         // The bag may have changed since the player chose the pieces, so check their item ids too.
-        int[] used = [.. (wish.CostEquipIndex ?? []).Zip(wish.CostEquipID ?? [], static (grid, item) => (Grid: (int)grid, Item: (int)item)).Distinct()
+        int[] used = [.. (request.CostEquipIndex ?? []).Zip(request.CostEquipID ?? [],
+            static (grid, item) => (Grid: (int)grid, Item: (int)item)).Distinct()
             .Where(chosen => Packs.GetPack(hero, PackType.Item).TryGetValue(chosen.Grid, out var stack) && stack.Item == chosen.Item
             && CanBeUsed(hero, stack.Row, row))
             .Select(static chosen => chosen.Grid)];
@@ -44,17 +45,18 @@ sealed class EquipStars : Feature
         int has = Packs.Count(hero, row.CostItemDict.x), lacking = Math.Max(0, row.CostItemDict.y - has);
         int each = ServerTables<StoreConfig>.All.FirstOrDefault(good => good.SellsForBoundDiamonds(row.CostItemDict.x))?.MoneyNumber ?? 0;
         uint price = (uint)row.GetPrice(each, has, rate);
-        if (lacking > 0 && each == 0 && wish.AutoBuy != WithoutAutoBuy) return;
-        if (wish.AutoBuy == PriceQuery)
+        if (lacking > 0 && each == 0 && request.AutoBuy != WithoutAutoBuy) return;
+        if (request.AutoBuy == PriceQuery)
         {
             hero.Send(new HB511_tagGCEquipStarAutoBuyCostInfo { ClassLV = (byte)piece.Row.LV, EquipPlace = (byte)piece.Row.EquipPlace,
                 CurStar = (byte)now, CurRate = FullRate, AutoBuyCostMoney = price });
             return;
         }
-        if (wish.AutoBuy == WithoutAutoBuy ? lacking > 0 || rate < FullRate / 2 : !World.Get<Wallet>().Pay(hero, Money.BoundDiamonds, price)) return;
+        if (request.AutoBuy == WithoutAutoBuy ? lacking > 0 || rate < FullRate / 2
+            : !World.Get<Wallet>().Pay(hero, Money.BoundDiamonds, price)) return;
         World.Get<Packs>().TryTake(hero, row.CostItemDict.x, row.CostItemDict.y - lacking);
         foreach (int grid in used) Packs.TakeFromPlace(hero, PackType.Item, grid, 1);
-        bool won = wish.AutoBuy != WithoutAutoBuy || Chance.Int(0, FullRate) < rate;
+        bool won = request.AutoBuy != WithoutAutoBuy || Chance.Int(0, FullRate) < rate;
         if (won) SetStars(hero, place, now + 1);
         hero.Send(new H0721_tagMakeItemAnswer { MakeType = StarMakeType, Result = (byte)(won ? 1 : 0) });
     }

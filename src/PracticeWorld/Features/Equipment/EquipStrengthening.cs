@@ -64,16 +64,16 @@ sealed class EquipStrengthening : Feature
 
     const string QuestTask = "strengthen";
 
-    void Answer(Hero hero, CA301_tagEquipPlus wish)
+    void Answer(Hero hero, CA301_tagEquipPlus request)
     {
-        if (!Functions.IsOpen(hero, Function) || !Packs.GetPack(hero, PackType.Equip).TryGetValue(wish.ItemIndex, out var piece)
+        if (!Functions.IsOpen(hero, Function) || !Packs.GetPack(hero, PackType.Equip).TryGetValue(request.ItemIndex, out var piece)
             || piece.Row.EquipPlace is not (> 0 and <= 12)) return;
-        var (now, type) = (GetSlot(hero, wish.ItemIndex), GetSlotType(piece.Row.EquipPlace));
+        var (now, type) = (GetSlot(hero, request.ItemIndex), GetSlotType(piece.Row.EquipPlace));
         if (now.Level >= (ServerTables<ItemPlusMaxConfig>.Get(type * 100 + piece.Row.LV)?.levelMax ?? 0)
             || GetEvolveRow(piece.Row.EquipPlace, now.Woken + 1)?.NeedPlusLV <= now.Level) return;
         if (GetRow(type, now.Level) is not { } row || !TryPay(hero, row)) return;
         now.Level++;
-        SaveSlot(hero, wish.ItemIndex, now);
+        SaveSlot(hero, request.ItemIndex, now);
         World.ReportActivity(hero, HeroActivity.Strengthened);
         World.Get<Quests>().OnTaskDone(hero, "use", QuestTask);
     }
@@ -92,27 +92,27 @@ sealed class EquipStrengthening : Feature
         World.Get<HeroHealth>().SendAttributes(hero);
     }
 
-    void Answer(Hero hero, CA316_tagCMEquipPlusEvolve wish)
+    void Answer(Hero hero, CA316_tagCMEquipPlusEvolve request)
     {
-        if (!Packs.GetPack(hero, PackType.Equip).TryGetValue(wish.ItemIndex, out var piece)) return;
-        var now = GetSlot(hero, wish.ItemIndex);
+        if (!Packs.GetPack(hero, PackType.Equip).TryGetValue(request.ItemIndex, out var piece)) return;
+        var now = GetSlot(hero, request.ItemIndex);
         if (GetEvolveRow(piece.Row.EquipPlace, now.Woken + 1) is not { } step || now.Level < step.NeedPlusLV) return;
         int[] cost = [.. step.CostItem.Split('_').Select(static part => Numbers.ReadOr<int>(part))];
         if (cost.Length != 2 || !World.Get<Packs>().TryTake(hero, cost[0], cost[1])) return;
         now.Woken++;
-        SaveSlot(hero, wish.ItemIndex, now);
+        SaveSlot(hero, request.ItemIndex, now);
     }
 
-    void Answer(Hero hero, CA5C7_tagCMActivateMasterPlusLV wish)
+    void Answer(Hero hero, CA5C7_tagCMActivateMasterPlusLV request)
     {
         var masters = hero.Saved<HeroData>().Masters;
-        if (ServerTables<ItemPlusMasterConfig>.Get(wish.ClassLV * 1000 + wish.MasterPlusLV) is null
-            || wish.MasterPlusLV <= masters.GetValueOrDefault(wish.ClassLV)) return;
+        if (ServerTables<ItemPlusMasterConfig>.Get(request.ClassLV * 1000 + request.MasterPlusLV) is null
+            || request.MasterPlusLV <= masters.GetValueOrDefault(request.ClassLV)) return;
         int ready = Packs.GetPack(hero, PackType.Equip)
-            .Count(one => one.Value.Row.LV == wish.ClassLV && one.Value.Row.EquipPlace is > 0 and <= SuitSlots
-            && GetSlot(hero, one.Key).Level >= wish.MasterPlusLV);
+            .Count(one => one.Value.Row.LV == request.ClassLV && one.Value.Row.EquipPlace is > 0 and <= SuitSlots
+            && GetSlot(hero, one.Key).Level >= request.MasterPlusLV);
         if (ready < SuitSlots) return;
-        masters[wish.ClassLV] = wish.MasterPlusLV;
+        masters[request.ClassLV] = request.MasterPlusLV;
         SendMasterLevels(hero);
         World.Get<HeroHealth>().SendAttributes(hero);
     }

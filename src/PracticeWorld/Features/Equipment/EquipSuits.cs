@@ -20,11 +20,11 @@ sealed class EquipSuits : Feature
         return (uint)(worn.Contains(chosen) ? chosen : worn.Max()) * 10;
     }
 
-    void Answer(Hero hero, C032F_tagCRequestEquipShowHide wish)
+    void Answer(Hero hero, C032F_tagCRequestEquipShowHide request)
     {
-        if (ServerTables<EquipControlConfig>.All.All(row => row.level != wish.EquipShowSwitch)) return;
-        hero.Saved<HeroData>().Shown = (int)wish.EquipShowSwitch;
-        hero.SendValue(PlayerDataType.EquipShowSwitch, wish.EquipShowSwitch * 10);
+        if (ServerTables<EquipControlConfig>.All.All(row => row.level != request.EquipShowSwitch)) return;
+        hero.Saved<HeroData>().Shown = (int)request.EquipShowSwitch;
+        hero.SendValue(PlayerDataType.EquipShowSwitch, request.EquipShowSwitch * 10);
         World.Get<NearbyPlayers>().OnEquipmentChanged(hero);
     }
 
@@ -38,11 +38,11 @@ sealed class EquipSuits : Feature
         hero.Send(new HA3B2_tagMCEquipPartSuiteActivateInfo { SuiteActivateStateInfo = words });
     }
 
-    void Answer(Hero hero, CA5C6_tagCMEquipPartSuiteActivate wish)
+    void Answer(Hero hero, CA5C6_tagCMEquipPartSuiteActivate request)
     {
-        var tier = ServerTables<EquipSuitConfig>.All.FirstOrDefault(row => row.suiteID == hero.Job * 100 + wish.ClassLV
-            && row.suiteCnt == wish.SuiteCount && row.star == wish.Star);
-        if (tier is null || !HasEnoughPieces(hero, wish.ClassLV, tier) || !hero.Saved<HeroData>().Woken.Add(tier.activateIndex)) return;
+        var tier = ServerTables<EquipSuitConfig>.All.FirstOrDefault(row => row.suiteID == hero.Job * 100 + request.ClassLV
+            && row.suiteCnt == request.SuiteCount && row.star == request.Star);
+        if (tier is null || !HasEnoughPieces(hero, request.ClassLV, tier) || !hero.Saved<HeroData>().Woken.Add(tier.activateIndex)) return;
         SendActivated(hero);
         World.Get<HeroHealth>().SendAttributes(hero);
     }

@@ -52,10 +52,10 @@ sealed class EquipTraining : Feature
         return (row = GetRow(piece, now.Level)!) is not null;
     }
 
-    void Answer(Hero hero, CA325_tagCMEquipXLAttrChange wish)
+    void Answer(Hero hero, CA325_tagCMEquipXLAttrChange request)
     {
-        if (!TryGetSlot(hero, wish.EquipPlace, out _, out var now, out var row) || Packs.Count(hero, Stone) < row.costCount) return;
-        bool[] surely = [.. Enumerable.Range(0, ValueCount).Select(i => (wish.CheckUseGoldAttr >> i & 1) == 1)];
+        if (!TryGetSlot(hero, request.EquipPlace, out _, out var now, out var row) || Packs.Count(hero, Stone) < row.costCount) return;
+        bool[] surely = [.. Enumerable.Range(0, ValueCount).Select(i => (request.CheckUseGoldAttr >> i & 1) == 1)];
         int chosen = surely.Count(static one => one);
         if (chosen > 0 && !World.Get<Shop>().TryTakeOrBuy(hero, (GuaranteeItem, chosen, Shop.GetDiamondPrice(GuaranteeItem)))) return;
         World.Get<Packs>().TryTake(hero, Stone, row.costCount);
@@ -68,18 +68,18 @@ sealed class EquipTraining : Feature
         // If no value changed by chance, one is raised, so that a paid training always changes something.
         if (now.New.SequenceEqual(now.Values)
             && Enumerable.Range(0, ValueCount).FirstOrDefault(i => now.Values[i] < limits[i], -1) is >= 0 and var open) now.New[open]++;
-        SendSlots(hero, [wish.EquipPlace]);
+        SendSlots(hero, [request.EquipPlace]);
     }
 
-    void Answer(Hero hero, CA326_tagCMEquipXLAttrChangeOK wish)
+    void Answer(Hero hero, CA326_tagCMEquipXLAttrChangeOK request)
     {
-        if (!TryGetSlot(hero, wish.EquipPlace, out var piece, out var now, out var row)) return;
-        if (wish.IsSave == Keep && now.New.Any(static value => value > 0)) now.Values = now.New;
-        else if (wish.IsSave == LevelUp && now.Level < GetMaxLevel(hero, wish.EquipPlace, piece)
+        if (!TryGetSlot(hero, request.EquipPlace, out var piece, out var now, out var row)) return;
+        if (request.IsSave == Keep && now.New.Any(static value => value > 0)) now.Values = now.New;
+        else if (request.IsSave == LevelUp && now.Level < GetMaxLevel(hero, request.EquipPlace, piece)
             && now.Values.Zip(GetLimits(row)).All(static one => one.First >= one.Second)) now.Level++;
-        else if (wish.IsSave != Discard) return;
+        else if (request.IsSave != Discard) return;
         now.New = new int[ValueCount];
-        SendSlots(hero, [wish.EquipPlace]);
+        SendSlots(hero, [request.EquipPlace]);
         World.Get<HeroHealth>().SendAttributes(hero);
     }
 

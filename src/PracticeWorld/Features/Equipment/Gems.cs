@@ -54,16 +54,16 @@ sealed class Gems : Feature
         return all.TryGetValue(place, out var gems) ? gems : all[place] = new int[SocketCount];
     }
 
-    void Answer(Hero hero, CA304_tagCMEquipEnchase wish)
+    void Answer(Hero hero, CA304_tagCMEquipEnchase request)
     {
-        int hole = GetSocket(hero, wish.EquipIndex, wish.HoleIndex);
-        if (hole < 0 || !Packs.GetPack(hero, PackType.Item).TryGetValue(wish.StoneIndex, out var gem) || gem.Row.Type != GemItemType) return;
-        if (!List(GetSetting($"GemType{gem.Row.EffectValueA1}")).Contains(Packs.GetPack(hero, PackType.Equip)[wish.EquipIndex].Row.EquipPlace))
+        int hole = GetSocket(hero, request.EquipIndex, request.HoleIndex);
+        if (hole < 0 || !Packs.GetPack(hero, PackType.Item).TryGetValue(request.StoneIndex, out var gem) || gem.Row.Type != GemItemType) return;
+        if (!List(GetSetting($"GemType{gem.Row.EffectValueA1}")).Contains(Packs.GetPack(hero, PackType.Equip)[request.EquipIndex].Row.EquipPlace))
             return;
-        int before = GetGems(hero, wish.EquipIndex)[hole];
-        Packs.TakeFromPlace(hero, PackType.Item, wish.StoneIndex, 1);
+        int before = GetGems(hero, request.EquipIndex)[hole];
+        Packs.TakeFromPlace(hero, PackType.Item, request.StoneIndex, 1);
         if (before != 0) World.Get<Mail>().GiveOrMail(hero, before);
-        SetGem(hero, wish.EquipIndex, hole, gem.Item);
+        SetGem(hero, request.EquipIndex, hole, gem.Item);
         World.ReportActivity(hero, HeroActivity.SetGem);
     }
 
@@ -74,26 +74,26 @@ sealed class Gems : Feature
         World.Get<HeroHealth>().SendAttributes(hero);
     }
 
-    void Answer(Hero hero, CA305_tagCMEquipStonePick wish)
+    void Answer(Hero hero, CA305_tagCMEquipStonePick request)
     {
-        int hole = wish.HoleIndex == VipSocketInRecords ? VipSocket : wish.HoleIndex;
-        if (!hero.Saved<HeroData>().Places.TryGetValue(wish.EquipIndex, out var gems) || hole >= SocketCount || gems[hole] == 0) return;
-        if (World.Get<Packs>().TryAdd(hero, gems[hole])) SetGem(hero, wish.EquipIndex, hole, 0); else Notices.Send(hero, "BagFull");
+        int hole = request.HoleIndex == VipSocketInRecords ? VipSocket : request.HoleIndex;
+        if (!hero.Saved<HeroData>().Places.TryGetValue(request.EquipIndex, out var gems) || hole >= SocketCount || gems[hole] == 0) return;
+        if (World.Get<Packs>().TryAdd(hero, gems[hole])) SetGem(hero, request.EquipIndex, hole, 0); else Notices.Send(hero, "BagFull");
     }
 
     /// <summary>
     /// Upgrades a gem in its socket. It takes several gems of the same level, or more of lower levels. Missing ones can be bought with diamonds.
     /// </summary>
-    void Answer(Hero hero, CA306_tagCMEquipStoneUpgrade wish)
+    void Answer(Hero hero, CA306_tagCMEquipStoneUpgrade request)
     {
-        int hole = GetSocket(hero, wish.EquipIndex, wish.HoleIndex), gem = hole < 0 ? 0 : GetGems(hero, wish.EquipIndex)[hole];
+        int hole = GetSocket(hero, request.EquipIndex, request.HoleIndex), gem = hole < 0 ? 0 : GetGems(hero, request.EquipIndex)[hole];
         if (ServerTables<ItemConfig>.Get(gem) is not { EffectValueC1: > 0 and var next } row) return;
         var more = Newtonsoft.Json.Linq.JObject.Parse(GetSetting("GemUpCostFormula", 3) ?? "{}");
         var needs = GemItemConfig.GetUpgradeCosts(row.EffectValueB1, Numbers.ReadOr<int>(GetSetting("GemUpCostFormula", 2)), GetGemId,
             level => more[$"{level}"] is { } token ? new((int)token[0]!, (int)token[1]!) : default, item => Packs.Count(hero, item));
-        bool buys = wish.UpWay == UpgradeWithDiamonds;
+        bool buys = request.UpWay == UpgradeWithDiamonds;
         if (World.Get<Shop>().TryTakeOrBuy(hero, [.. needs.Select(one => (one.Key, one.Value, buys ? Shop.GetDiamondPrice(one.Key) : 0))]))
-            SetGem(hero, wish.EquipIndex, hole, next);
+            SetGem(hero, request.EquipIndex, hole, next);
 
         int GetGemId(int level) =>
             ServerTables<ItemConfig>.All.First(one => one.Type == row.Type && one.EffectValueA1 == row.EffectValueA1

@@ -38,7 +38,7 @@ sealed partial class BossReborn
     /// <summary>Adds the boss when it is due, also after a restart. Then it has full health again.</summary>
     void Receive(double now)
     {
-        var beasts = World.Get<Monsters>();
+        var monsters = World.Get<Monsters>();
         if (bossObjectId == 0)
         {
             if (now < arrivesAt) return;
@@ -46,10 +46,10 @@ sealed partial class BossReborn
                 .DefaultIfEmpty(ServerTables<NPCConfig>.Get(BossNpcId)!.NPCLV).Max();
             var grown = MonsterScaling.ScaleTo(level, ServerTables<NPCConfig>.Get(BossNpcId)!);
             grown.DHP /= HealthDivisor;
-            bossObjectId = beasts.Spawn(grown, BossPosition);
+            bossObjectId = monsters.Spawn(grown, BossPosition);
             foreach (var hero in World.OnlineHeroes) SendBossState(hero);
         }
-        if (beasts.IsUnhurt(bossObjectId)) damageByPlayer.Clear();
+        if (monsters.IsUnhurt(bossObjectId)) damageByPlayer.Clear();
         if (World.HeroesOn(BossPosition).Any(IsNear)) UpdateSimulatedPlayers(now, CurrentPosition);
         if (now < nextRankingAt || !hasNewDamage) return;
         (nextRankingAt, hasNewDamage) = (now + 1, false);

@@ -140,14 +140,15 @@ sealed partial class BossReborn() : Campaign(Operation.BossReborn, 45)
         foreach (var hero in World.OnlineHeroes) SendPoints(hero);
     }
 
-    void Answer(Hero hero, CA504_tagCMPlayerGetReward ask)
+    void Answer(Hero hero, CA504_tagCMPlayerGetReward request)
     {
-        if (ask.RewardType != (byte)Claim || !IsOnFor(hero) || !tasks.TryGetValue((int)Math.Min(ask.DataEx, int.MaxValue), out var chore)) return;
-        var done = GetTask(hero, (int)ask.DataEx);
+        if (request.RewardType != (byte)Claim || !IsOnFor(hero)
+            || !tasks.TryGetValue((int)Math.Min(request.DataEx, int.MaxValue), out var chore)) return;
+        var done = GetTask(hero, (int)request.DataEx);
         if (done.Times - done.Taken < chore.Single) return;
         done.Taken += chore.Single;
         World.Get<Mail>().GiveOrMail(hero, chore.Gifts);
-        SendTasks(hero, [(int)ask.DataEx]);
+        SendTasks(hero, [(int)request.DataEx]);
     }
 
     public override void OnUpdate(double seconds)

@@ -61,9 +61,10 @@ abstract class Ceremony(Operation kind, RankType list, GotServerRewardType forGi
 
     internal override GameNetPackBasic CreateRecord(Hero hero, CampaignDays span)
     {
-        var record = CreateDatesRecord();
-        (record.StartDate, record.EndtDate, record.LimitLV, record.WorldLV) = (span.From, span.To, span.LimitLV, (ushort)(span.IsOn ? Now.World : 0));
-        return record;
+        var request = CreateDatesRecord();
+        (request.StartDate, request.EndtDate, request.LimitLV, request.WorldLV) = (span.From, span.To, span.LimitLV,
+            (ushort)(span.IsOn ? Now.World : 0));
+        return request;
     }
 
     public override void OnLogin(Hero hero)
@@ -113,17 +114,17 @@ abstract class Ceremony(Operation kind, RankType list, GotServerRewardType forGi
     public override bool CanSell(Hero hero, StoreConfig good) => good.ShopType == (int)StoreFunc.Festivals && IsOnFor(hero)
         && Rules.GetFireworks(Now.World).Any(one => one.Store == good.ID);
 
-    protected void Answer(Hero hero, CA504_tagCMPlayerGetReward ask)
+    protected void Answer(Hero hero, CA504_tagCMPlayerGetReward request)
     {
         if (!IsOnFor(hero)) return;
         var visit = GetProgress(hero);
-        if (ask.RewardType == (byte)forGift && !visit.GiftTaken)
+        if (request.RewardType == (byte)forGift && !visit.GiftTaken)
         {
             visit.GiftTaken = true;
             World.Get<Mail>().GiveOrMail(hero, Gift.FromItems(Rules.GetGift(Now.World)));
         }
-        else if (ask.RewardType == (byte)forParty
-            && GetUnclaimedAwards(visit, Now.World).FirstOrDefault(award => award.Index == ask.DataEx) is { } award)
+        else if (request.RewardType == (byte)forParty
+            && GetUnclaimedAwards(visit, Now.World).FirstOrDefault(award => award.Index == request.DataEx) is { } award)
         {
             visit.Taken.Add(award.Index);
             World.Get<Mail>().GiveOrMail(hero, Gift.FromItems(CeremonyRules.GetItemsForJob(award.Award, hero.Job)));

@@ -131,13 +131,13 @@ sealed partial class CrossServerArena
     int GetPlace(Hero hero) =>
         GetRankedPlayers(Season.GetSeasonOf(hero.Saved<SeasonRecord>().Season)).ToList().FindIndex(one => one.ID == hero.ID) + 1;
 
-    void Answer(Hero hero, CC001_tagCGViewCrossPKBillboard ask)
+    void Answer(Hero hero, CC001_tagCGViewCrossPKBillboard request)
     {
-        bool known = ask.ZoneID == ZoneId && ask.SeasonID is >= 1 and <= Season.Count;
+        bool known = request.ZoneID == ZoneId && request.SeasonID is >= 1 and <= Season.Count;
         hero.Send(new HC005_tagGCCrossRealmPKBillboardInfo
         {
-            ZoneID = ask.ZoneID, SeasonID = ask.SeasonID,
-            PKBillboardList = [.. (known ? GetRankedPlayers(Season.Now.Other(ask.SeasonID)) : []).Select(static one =>
+            ZoneID = request.ZoneID, SeasonID = request.SeasonID,
+            PKBillboardList = [.. (known ? GetRankedPlayers(Season.Now.Other(request.SeasonID)) : []).Select(static one =>
                 new HC005_tagGCCrossRealmPKBillboardInfo.tagGCCrossRealmPKBillboardData
                 {
                     PlayerID = one.ID, PlayerName = one.Name, Job = one.Job, FightPower = HeroHealth.PowerAtLevel(one.Level),

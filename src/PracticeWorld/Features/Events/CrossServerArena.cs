@@ -126,11 +126,11 @@ sealed partial class CrossServerArena : Feature
         hero.IsInWorld && hero.InstanceId == 0 && Functions.IsOpen(hero, FuncIds.Arena) && !HeroHealth.IsDead(hero) && !Season.Now.IsOver
             && Left(hero) > 0;
 
-    void Answer(Hero hero, CC101_tagCMCrossRealmPKMatch wish)
+    void Answer(Hero hero, CC101_tagCMCrossRealmPKMatch request)
     {
         searchingUntil.Remove(hero.ID);
         Leave(hero);
-        if (wish.Type != SearchRequest || !CanFight(hero)) return;
+        if (request.Type != SearchRequest || !CanFight(hero)) return;
         hero.Send(new HC002_tagGCCrossRealmPKStartMatch());
         if (World.Heroes.FirstOrDefault(one => one != hero && searchingUntil.ContainsKey(one.ID) && CanFight(one)) is { } other)
         {
@@ -232,7 +232,7 @@ sealed partial class CrossServerArena : Feature
         DanLV = (byte)GetRank(hero), CWinCnt = (ushort)hero.Saved<SeasonRecord>().Row,
     };
 
-    void Answer(Hero hero, CC102_tagCMCrossRealmPKBuy wish)
+    void Answer(Hero hero, CC102_tagCMCrossRealmPKBuy request)
     {
         var day = hero.SavedToday<DailyRecord>();
         if (!Functions.IsOpen(hero, FuncIds.Arena) || Season.Now.IsOver || Left(hero) >= Rules.Free || Rules.GetRemainingPurchases(day.Bought) < 1
@@ -251,21 +251,21 @@ sealed partial class CrossServerArena : Feature
         return true;
     }
 
-    void Answer(Hero hero, CC103_tagCMCrossRealmPKGetAward wish)
+    void Answer(Hero hero, CC103_tagCMCrossRealmPKGetAward request)
     {
         if (!Functions.IsOpen(hero, FuncIds.Arena)) return;
         UpdateSeason(hero);
         var (own, day) = (hero.Saved<SeasonRecord>(), hero.SavedToday<DailyRecord>());
-        IEnumerable<Item>? things = (CrossRealmPKAwardStateEnum)wish.AwardType switch
+        IEnumerable<Item>? things = (CrossRealmPKAwardStateEnum)request.AwardType switch
         {
-            CrossRealmPKAwardStateEnum.DayPKCountAwardState => ClaimDailyReward(wins: false, wish.AwardData, day.Fought, day.ForDuels),
-            CrossRealmPKAwardStateEnum.DayWinCountAwardState => ClaimDailyReward(wins: true, wish.AwardData, day.Won, day.ForWins),
-            CrossRealmPKAwardStateEnum.DanLVAwardState => ClaimRankReward(hero, wish.AwardData),
+            CrossRealmPKAwardStateEnum.DayPKCountAwardState => ClaimDailyReward(wins: false, request.AwardData, day.Fought, day.ForDuels),
+            CrossRealmPKAwardStateEnum.DayWinCountAwardState => ClaimDailyReward(wins: true, request.AwardData, day.Won, day.ForWins),
+            CrossRealmPKAwardStateEnum.DanLVAwardState => ClaimRankReward(hero, request.AwardData),
             CrossRealmPKAwardStateEnum.SeasonAwardState when Season.Now.IsOver && !own.HasPrize => GetSeasonReward(hero),
             _ => null,
         };
         if (things is null) return;
-        if ((CrossRealmPKAwardStateEnum)wish.AwardType == CrossRealmPKAwardStateEnum.SeasonAwardState) own.HasPrize = true;
+        if ((CrossRealmPKAwardStateEnum)request.AwardType == CrossRealmPKAwardStateEnum.SeasonAwardState) own.HasPrize = true;
         World.Get<Mail>().GiveOrMail(hero, Gift.FromItems(things));
         SendClaimed(hero);
     }

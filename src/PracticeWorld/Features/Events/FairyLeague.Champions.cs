@@ -108,19 +108,19 @@ sealed partial class FairyLeague
         hero.Send(new HA535_tagMCChampionFamilyDailyReward { GetState =
             (byte)(RewardClaims.IsTaken(hero, ChampionDailyReward, 0, daily: true) ? 1 : 0) });
 
-    void Answer(Hero hero, CA504_tagCMPlayerGetReward wish)
+    void Answer(Hero hero, CA504_tagCMPlayerGetReward request)
     {
-        if (wish.RewardType != (uint)ChampionDailyReward || !IsChampion(hero) || !Functions.IsOpen(hero, FuncIds.GuildWar)) return;
+        if (request.RewardType != (uint)ChampionDailyReward || !IsChampion(hero) || !Functions.IsOpen(hero, FuncIds.GuildWar)) return;
         World.Get<RewardClaims>().TryClaim(hero, ChampionDailyReward, 0, Gift.FromItems(Rules.salaryAwardItems), daily: true);
         SendDailyReward(hero);
     }
 
     /// <summary>The leader gives a winning-streak gift to a member, the oldest gift first. A simulated member only thanks him in the chat.</summary>
-    void Answer(Hero hero, CA410_tagCGFamilyWarWinRewardAllot wish)
+    void Answer(Hero hero, CA410_tagCGFamilyWarWinRewardAllot request)
     {
         var book = League;
         if (!IsChampion(hero) || GuildFeature.GetGuild(hero) is not { } house || house.GetMember(hero.ID)!.Duty != GuildData.Leader
-            || house.GetMember(wish.MemPlayerID) is not { } member || book.Gifts.Count == 0) return;
+            || house.GetMember(request.MemPlayerID) is not { } member || book.Gifts.Count == 0) return;
         int run = book.Gifts[0];
         book.Gifts.RemoveAt(0);
         if (FindHero(member.Id) is { } lucky) World.Get<Mail>().Send(lucky, "League_Gift", Gift.FromItems(Rules.GetStreakAward(run)), $"{run}");

@@ -186,10 +186,10 @@ sealed partial class FairyLeague : Feature
         hero.Send(new HA40B_tagGCPlayerJoinFamilyWarInfo { JoinFamilyID = League.Day == Now.Date ? League.Joined.GetValueOrDefault(hero.ID) : 0 });
     }
 
-    void Answer(Hero hero, CA001_tagViewUniversalGameRec ask)
+    void Answer(Hero hero, CA001_tagViewUniversalGameRec request)
     {
-        if (ask.ViewType == FairyLeagueModel.FAIRY_LEAGUE_BATTLE) hero.Send(CreateMatchList(UpdateEvening()));
-        else if (ask.ViewType == KingFairyModel.KING_FAIRY_INFO) SendChampion(hero);
+        if (request.ViewType == FairyLeagueModel.FAIRY_LEAGUE_BATTLE) hero.Send(CreateMatchList(UpdateEvening()));
+        else if (request.ViewType == KingFairyModel.KING_FAIRY_INFO) SendChampion(hero);
     }
 
     internal void SendMatches() { foreach (var hero in World.OnlineHeroes) hero.Send(CreateMatchList(League)); }
@@ -207,14 +207,14 @@ sealed partial class FairyLeague : Feature
     };
 
     /// <summary>Sends the guilds that would take part if the draw were now.</summary>
-    void Answer(Hero hero, CA412_tagCGPySearchFamily ask)
+    void Answer(Hero hero, CA412_tagCGPySearchFamily request)
     {
-        if (ask.IsSearching != LeagueListQuery) return;
+        if (request.IsSearching != LeagueListQuery) return;
         if (CurrentStage.Stage == FairyLeagueStage.Prepare) Gather(League);
         hero.Send(new HA408_tagGCPyAllFamilyView
         {
             IsSearching = LeagueListQuery, TotalCount = (uint)League.Order.Count,
-            Family = [.. League.Order.Take(ask.MaxCount).Select((guild, i) => new HA408_tagGCPyAllFamilyView.tagGCPyFamilyView
+            Family = [.. League.Order.Take(request.MaxCount).Select((guild, i) => new HA408_tagGCPyAllFamilyView.tagGCPyFamilyView
             {
                 FamilyIndex = (ushort)i, FamilyID = guild, FamilyName = GetName(guild), LeaderName = GetCaptain(guild)?.Name
                 ?? "", WarRank = (byte)(i + 1),

@@ -30,13 +30,13 @@ sealed partial class FairyLeagueField
     /// <summary>A player who is taking a kettle or pickup. He is interrupted if he is hurt or moves away.</summary>
     sealed record PickUp(uint PlayerId, byte Side, FieldObject Target, double EndsAt, Place From, uint Health);
 
-    void CreateKettles(Instance meeting, Battle war)
+    void CreateKettles(Instance instance, Battle war)
     {
         var places = ServerTables<mapnpcConfig>.All.Where(static row => row.MapID == MapIds.GuildWar).ToDictionary(static row => row.NPCID);
         foreach (int npc in Rules.fairyLeagueCrystals)
         {
             var at = GAStaticDefine.GetClientPostionFromHex(places[npc].HexPosNPCRefreshAreaChaseArea) * Features.SimulatedFighters.CellsPerUnit;
-            war.Kettles.Add(new(npc, new((ushort)Map, at.X, at.Y) { InstanceId = meeting.InstanceId },
+            war.Kettles.Add(new(npc, new((ushort)Map, at.X, at.Y) { InstanceId = instance.InstanceId },
                 Rules.crystalRateDict.GetValueOrDefault(npc, 1)));
         }
     }
@@ -50,18 +50,18 @@ sealed partial class FairyLeagueField
 
     void Answer(Hero hero, C0801_tagCNPCTalk talk)
     {
-        if (hero.Side == 0 || GetInstance(hero) is not { HasBegun: true, Over: false } meeting || World.Get<HeroHealth>().IsDead(hero)) return;
-        var war = battles[meeting.Key];
+        if (hero.Side == 0 || GetInstance(hero) is not { HasBegun: true, Over: false } instance || World.Get<HeroHealth>().IsDead(hero)) return;
+        var war = battles[instance.Key];
         if (war.Kettles.Concat<FieldObject>(war.Pickups).FirstOrDefault(one => one.ID == talk.NPCID) is { } thing
             && Place.Of(hero).DistanceTo(thing.At) <= Reach)
-            Start(meeting, war, hero.ID, hero.Side, thing, Place.Of(hero));
+            Start(instance, war, hero.ID, hero.Side, thing, Place.Of(hero));
     }
 
-    void Start(Instance meeting, Battle war, uint who, byte side, FieldObject thing, Place from)
+    void Start(Instance instance, Battle war, uint who, byte side, FieldObject thing, Place from)
     {
         if (thing is Kettle kettle && kettle.Side == side || war.PickUps.Exists(one => one.PlayerId == who)) return;
         war.PickUps.Add(new(who, side, thing, Clocks.ExactReal + TakeSeconds, from, GetHealth(who)));
-        SendToAll(meeting, new H0812_tagBeginPrepare { PlayerID = who, PrepareState = Collecting, MaxTime = (uint)(TakeSeconds * 1000),
+        SendToAll(instance, new H0812_tagBeginPrepare { PlayerID = who, PrepareState = Collecting, MaxTime = (uint)(TakeSeconds * 1000),
             PrepareID = (uint)thing.Npc });
     }
 
@@ -70,7 +70,7 @@ sealed partial class FairyLeagueField
     Place? GetPosition(uint who) =>
         Fighters.Find(who)?.Position ?? (World.Heroes.FirstOrDefault(one => one.ID == who) is { } hero ? Place.Of(hero) : null);
 
-    void UpdateTakings(Instance meeting, Battle war, double now)
+    void UpdateTakings(Instance instance, Battle war, double now)
     {
         foreach (var one in war.PickUps.ToArray())
         {
@@ -78,14 +78,14 @@ sealed partial class FairyLeagueField
                 || at.DistanceTo(one.From) > MaxMoveWhileTaking || one.Target is FieldItem find && !war.Pickups.Contains(find);
             if (!disturbed && now < one.EndsAt) continue;
             war.PickUps.Remove(one);
-            SendToAll(meeting, new H0813_tagPrepareEnd { PlayerID = one.PlayerId, Type = disturbed ? Interrupted : Finished });
+            SendToAll(instance, new H0813_tagPrepareEnd { PlayerID = one.PlayerId, Type = disturbed ? Interrupted : Finished });
             if (disturbed) continue;
-            if (one.Target is Kettle kettle) TakeKettle(meeting, war, kettle, one); else TakePickup(meeting, war, (FieldItem)one.Target, one);
-            SendMission(meeting);
+            if (one.Target is Kettle kettle) TakeKettle(instance, war, kettle, one); else TakePickup(instance, war, (FieldItem)one.Target, one);
+            SendMission(instance);
         }
     }
 
-    void TakeKettle(Instance meeting, Battle war, Kettle kettle, PickUp by)
+    void TakeKettle(Instance instance, Battle war, Kettle kettle, PickUp by)
     {
         kettle.Side = by.Side;
         if (war.Scores.TryGetValue(by.PlayerId, out var score)) { score.Kettles++; Count(war, score, KettleScore); }
@@ -97,20 +97,20 @@ sealed partial class FairyLeagueField
     const double NoticeDelay = 2.5;
 
     /// <summary>Kettles that a guild takes at about the same time are announced in one notice.</summary>
-    void AnnounceKettles(Instance meeting, Battle war, double now)
+    void AnnounceKettles(Instance instance, Battle war, double now)
     {
         if (war.TakenKettles.Count == 0 || now < war.NextNoticeAt) return;
         foreach (var taken in war.TakenKettles.GroupBy(static one => one.Guild))
-            foreach (var hero in GetHeroes(meeting))
+            foreach (var hero in GetHeroes(instance))
                 if (taken.Count() == 1) Notices.Send(hero, "League_Kettle", taken.Key, taken.First().Kettle);
                 else Notices.Send(hero, "League_Kettles", taken.Key, $"{taken.Count()}");
         war.TakenKettles.Clear();
     }
 
-    void TakePickup(Instance meeting, Battle war, FieldItem find, PickUp by)
+    void TakePickup(Instance instance, Battle war, FieldItem find, PickUp by)
     {
         war.Pickups.Remove(find);
-        SendToAll(meeting, new H0407_tagNPCDisappear { NPCID = [find.ID] });
+        SendToAll(instance, new H0407_tagNPCDisappear { NPCID = [find.ID] });
         if (war.Scores.TryGetValue(by.PlayerId, out var score)) { score.Pickups++; Count(war, score, PickupScore); }
         var cup = war[by.Side];
         if (find.Npc == AttackPickup) cup.AttackBuffLevel++;
@@ -140,7 +140,7 @@ sealed partial class FairyLeagueField
     }
 
     /// <summary>Adds a pickup at a random free place from time to time.</summary>
-    void Drop(Instance meeting, Battle war, double now)
+    void Drop(Instance instance, Battle war, double now)
     {
         if (now < war.NextPickupAt) return;
         war.NextPickupAt = now + SecondsBetweenPickups;
@@ -148,19 +148,19 @@ sealed partial class FairyLeagueField
         if (free.Length == 0) return;
         int spot = free[Chance.Int(0, free.Length)], kind = ((int[])[AttackPickup, FasterPointsPickup, PointsPickup])[Chance.Int(0, 3)];
         var at = Rules.crystalPosList[spot] * Features.SimulatedFighters.CellsPerUnit;
-        war.Pickups.Add(new(kind, new((ushort)Map, at.X, at.Y) { InstanceId = meeting.InstanceId }, spot));
-        foreach (var hero in GetHeroes(meeting)) Show(hero, war.Pickups[^1]);
-        SendMission(meeting);
+        war.Pickups.Add(new(kind, new((ushort)Map, at.X, at.Y) { InstanceId = instance.InstanceId }, spot));
+        foreach (var hero in GetHeroes(instance)) Show(hero, war.Pickups[^1]);
+        SendMission(instance);
     }
 
     /// <summary>
     /// Where a simulated fighter goes: to a kettle or pickup that his side wants and that few others are going to. If there is none, he stays
     /// near a kettle of his side.
     /// </summary>
-    Place? GetNpcGoal(Instance meeting, Battle war, SimulatedFighter fighter)
+    Place? GetNpcGoal(Instance instance, Battle war, SimulatedFighter fighter)
     {
         double now = Clocks.ExactReal;
-        if (meeting.Over || !meeting.HasBegun) return null;
+        if (instance.Over || !instance.HasBegun) return null;
         var wanted = war.NpcTargets.GetValueOrDefault(fighter.ID) is var (kept, until) && now < until && IsStillWanted(war, fighter, kept)
             ? (FieldObject)kept : ChooseTarget(war, fighter);
         if (wanted is null) return null;
@@ -168,7 +168,7 @@ sealed partial class FairyLeagueField
             war.NpcTargets[fighter.ID] = (wanted, now + Chance.Float(10, 20));
         if (fighter.Position.DistanceTo(wanted.At) > NpcTakeDistance + 1)
             return fighter.Position.MoveTowards(wanted.At, fighter.Position.DistanceTo(wanted.At) - NpcTakeDistance);
-        Start(meeting, war, fighter.ID, fighter.Side, wanted, fighter.Position);
+        Start(instance, war, fighter.ID, fighter.Side, wanted, fighter.Position);
         return null;
     }
 
@@ -185,12 +185,19 @@ sealed partial class FairyLeagueField
                 && war.Scores[other.Key].Side == fighter.Side));
     }
 
+    void RespawnFighter(Instance instance, SimulatedFighter fighter)
+    {
+        if (instance.Over || fighter.Alive || Fighters.Find(fighter.ID) is null) return;
+        Fighters.Respawn(fighter, Camp(fighter.Side).RandomNear(4) with { InstanceId = instance.InstanceId });
+    }
+
     /// <summary>Counts a kill. The dead fighter respawns after some seconds at his side's camp.</summary>
-    void OnFighterKilled(Instance meeting, Battle war, uint who, uint by)
+    void OnFighterKilled(Instance instance, Battle war, uint who, uint by)
     {
         if (war.Scores.TryGetValue(by, out var score) && score.ID != who) { score.Kills++; Count(war, score, KillScore); }
-        if (Fighters.Find(who) is { } fighter) World.RunAfter(RespawnSeconds, () => { if (!meeting.Over && !fighter.Alive && Fighters.Find(who) is not null) Fighters.Respawn(fighter, Camp(fighter.Side).RandomNear(4) with { InstanceId = meeting.InstanceId }); });
-        else if (World.Heroes.FirstOrDefault(hero => hero.ID == who) is { } fallen) World.RunAfter(RespawnSeconds, () => { if (fallen.InstanceId == meeting.InstanceId) RespawnInCamp(fallen); });
+        if (Fighters.Find(who) is { } fighter) World.RunAfter(RespawnSeconds, () => RespawnFighter(instance, fighter));
+        else if (World.Heroes.FirstOrDefault(hero => hero.ID == who) is { } fallen)
+            World.RunAfter(RespawnSeconds, () => { if (fallen.InstanceId == instance.InstanceId) RespawnInCamp(fallen); });
     }
 
     void RespawnInCamp(Hero hero)
@@ -200,5 +207,6 @@ sealed partial class FairyLeagueField
         World.Get<HeroHealth>().Revive(hero);
     }
 
-    public override void OnPlayerKilled(Hero hero, Hero other) { if (GetInstance(hero) is { Over: false } meeting) OnFighterKilled(meeting, battles[meeting.Key], other.ID, hero.ID); }
+    public override void OnPlayerKilled(Hero hero,
+        Hero other) { if (GetInstance(hero) is { Over: false } instance) OnFighterKilled(instance, battles[instance.Key], other.ID, hero.ID); }
 }

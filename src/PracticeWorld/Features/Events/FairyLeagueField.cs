@@ -34,7 +34,7 @@ sealed partial class FairyLeagueField : GroupDungeon
         internal double FasterPointsUntil;
     }
 
-    sealed class Battle(FairyLeagueField fields, Instance meeting, FairyLeague.GuildMatch pair) : IBattlefield
+    sealed class Battle(FairyLeagueField fields, Instance instance, FairyLeague.GuildMatch pair) : IBattlefield
     {
         internal readonly FairyLeague.GuildMatch Match = pair;
         internal readonly GuildScore[] GuildScores = [new(), new()];
@@ -54,11 +54,11 @@ sealed partial class FairyLeagueField : GroupDungeon
 
         internal GuildScore this[byte side] => GuildScores[side - 1];
 
-        public Place? GetGoal(SimulatedFighter fighter) => fields.GetNpcGoal(meeting, this, fighter);
-        public Place LimitToField(Place goal) => (FieldCentre with { InstanceId = meeting.InstanceId }).MoveTowards(goal, Wide);
+        public Place? GetGoal(SimulatedFighter fighter) => fields.GetNpcGoal(instance, this, fighter);
+        public Place LimitToField(Place goal) => (FieldCentre with { InstanceId = instance.InstanceId }).MoveTowards(goal, Wide);
         public bool IsBusy(SimulatedFighter fighter) => PickUps.Exists(taking => taking.PlayerId == fighter.ID);
         public float GetDamageFactor(byte side) => fields.GetDamageFactor(this, side);
-        public void OnKilled(uint who, uint by) => fields.OnFighterKilled(meeting, this, who, by);
+        public void OnKilled(uint who, uint by) => fields.OnFighterKilled(instance, this, who, by);
     }
 
     /// <summary>Simulated fighters stay within this distance of the centre, also those who keep away from their opponents.</summary>
@@ -104,13 +104,13 @@ sealed partial class FairyLeagueField : GroupDungeon
         (uint)League.League.Pairs.IndexOf(League.FindMatch(GetGuildId(hero), League.CurrentStage.Turn)!);
 
     /// <summary>If the first player arrives late, both sides already have kettles and points.</summary>
-    protected override void OnInstanceCreated(Instance meeting)
+    protected override void OnInstanceCreated(Instance instance)
     {
-        var war = battles[meeting.Key] = new(this, meeting, League.League.Pairs[(int)meeting.Key]);
+        var war = battles[instance.Key] = new(this, instance, League.League.Pairs[(int)instance.Key]);
         double left = (League.CurrentStage.Ends - Clocks.Device).TotalSeconds;
-        meeting.BeginsAt = Clocks.ExactReal + SecondsBeforeStart;
-        meeting.EndsAt = Clocks.ExactReal + left;
-        CreateKettles(meeting, war);
+        instance.BeginsAt = Clocks.ExactReal + SecondsBeforeStart;
+        instance.EndsAt = Clocks.ExactReal + left;
+        CreateKettles(instance, war);
         double late = Math.Max(0, BattleSeconds - left - SecondsBeforeStart);
         if (late <= SecondsBeforeStart) return;
         foreach (var kettle in war.Kettles) kettle.Side = (byte)Chance.Int(1, 3);
@@ -119,29 +119,29 @@ sealed partial class FairyLeagueField : GroupDungeon
 
     const double BattleSeconds = 360;
 
-    protected override void OnStarted(Instance meeting)
+    protected override void OnStarted(Instance instance)
     {
-        var war = battles[meeting.Key];
+        var war = battles[instance.Key];
         foreach (byte side in (byte[])[1, 2])
         {
             uint guild = side == 1 ? war.Match.One : war.Match.Other;
-            int heroes = GetHeroes(meeting).Count(hero => hero.Side == side);
-            foreach (var (name, job) in League.GetNpcFighters(guild, side, FightersPerSide - heroes)) AddNpcFighter(meeting, war, side,
+            int heroes = GetHeroes(instance).Count(hero => hero.Side == side);
+            foreach (var (name, job) in League.GetNpcFighters(guild, side, FightersPerSide - heroes)) AddNpcFighter(instance, war, side,
                 guild, name, job);
         }
         war.NextPickupAt = Clocks.ExactReal + SecondsToFirstPickup;
-        SendMission(meeting);
+        SendMission(instance);
     }
 
     /// <summary>Adds a simulated fighter. His strength follows the strongest player on the field and the league group.</summary>
-    void AddNpcFighter(Instance meeting, Battle war, byte side, uint guild, string name, byte job)
+    void AddNpcFighter(Instance instance, Battle war, byte side, uint guild, string name, byte job)
     {
-        var like = GetHeroes(meeting).MaxBy(hero => World.Get<HeroHealth>().GetAttributes(hero).Power);
+        var like = GetHeroes(instance).MaxBy(hero => World.Get<HeroHealth>().GetAttributes(hero).Power);
         if (like is null) return;
         var fighter = new SimulatedFighter(Features.SimulatedFighters.NextId, name, job, like.Level, side, GetStyle(name, job),
             war) { GuildId = guild, GuildName = League.GetName(guild) };
         war.Scores[fighter.ID] = new(fighter.ID, name, side, Clocks.ExactReal);
-        Fighters.AddFighter(fighter, Camp(side).RandomNear(5) with { InstanceId = meeting.InstanceId },
+        Fighters.AddFighter(fighter, Camp(side).RandomNear(5) with { InstanceId = instance.InstanceId },
             FighterStrength.Calculate(World.Get<HeroHealth>(), like, NpcStrength + war.Match.Group * NpcStrengthPerGroup));
     }
 
@@ -180,21 +180,21 @@ sealed partial class FairyLeagueField : GroupDungeon
             foreach (var part in knows.Keys.Where(part => part.Item1 == hero.ID).ToArray()) knows.Remove(part);
         }
         base.OnMapEntered(hero);
-        if (GetInstance(hero) is not { } meeting) return;
-        var war = battles[meeting.Key];
+        if (GetInstance(hero) is not { } instance) return;
+        var war = battles[instance.Key];
         if (!war.Scores.ContainsKey(hero.ID))
             Count(war, war.Scores[hero.ID] = new(hero.ID, hero.Name, hero.Side, Clocks.ExactReal), Rules.integralAddition);
         ShowObjects(hero, war);
-        if (meeting.HasBegun) RemoveExtraNpc(meeting, hero.Side);
-        SendRanking(meeting, war);
+        if (instance.HasBegun) RemoveExtraNpc(instance, hero.Side);
+        SendRanking(instance, war);
     }
 
     /// <summary>Removes a simulated fighter if the hero's side would have too many.</summary>
-    void RemoveExtraNpc(Instance meeting, byte side)
+    void RemoveExtraNpc(Instance instance, byte side)
     {
-        if (GetHeroes(meeting).Count(hero => hero.Side == side) + Fighters.In(meeting.InstanceId).Count(one => one.Side == side) <= FightersPerSide)
+        if (GetHeroes(instance).Count(hero => hero.Side == side) + Fighters.In(instance.InstanceId).Count(one => one.Side == side) <= FightersPerSide)
             return;
-        if (Fighters.In(meeting.InstanceId).LastOrDefault(one => one.Side == side) is { } polite) Fighters.Remove(polite);
+        if (Fighters.In(instance.InstanceId).LastOrDefault(one => one.Side == side) is { } polite) Fighters.Remove(polite);
     }
 
     public override void OnDisconnected(Hero hero)
@@ -208,38 +208,38 @@ sealed partial class FairyLeagueField : GroupDungeon
     /// <summary>Called when the hero has left his guild: he can't fight for it any more.</summary>
     internal void OnGuildLeft(Hero hero) { if (hero.IsInWorld && GetInstance(hero) is { Over: false }) World.Get<Dungeons>().ReturnHero(hero); }
 
-    protected override void OnInstanceUpdate(Instance meeting, double now)
+    protected override void OnInstanceUpdate(Instance instance, double now)
     {
-        var war = battles[meeting.Key];
-        UpdateTakings(meeting, war, now);
-        AnnounceKettles(meeting, war, now);
+        var war = battles[instance.Key];
+        UpdateTakings(instance, war, now);
+        AnnounceKettles(instance, war, now);
         AddKettlePoints(war, now);
-        Drop(meeting, war, now);
-        foreach (byte side in (byte[])[1, 2]) if (war[side].Points >= Rules.fairyWarResUpperLimit) { Finish(meeting, side); return; }
-        if (now >= war.NextMissionAt) { war.NextMissionAt = now + MissionUpdateSeconds; SendMission(meeting); }
-        if (now >= war.NextRankingAt) { war.NextRankingAt = now + RankingUpdateSeconds; SendRanking(meeting, war); }
+        Drop(instance, war, now);
+        foreach (byte side in (byte[])[1, 2]) if (war[side].Points >= Rules.fairyWarResUpperLimit) { Finish(instance, side); return; }
+        if (now >= war.NextMissionAt) { war.NextMissionAt = now + MissionUpdateSeconds; SendMission(instance); }
+        if (now >= war.NextRankingAt) { war.NextRankingAt = now + RankingUpdateSeconds; SendRanking(instance, war); }
     }
 
     /// <summary>The side with more points wins. On a tie side 1 wins if a real player is on it, else side 2.</summary>
-    protected override void OnTimeOver(Instance meeting)
+    protected override void OnTimeOver(Instance instance)
     {
-        var war = battles[meeting.Key];
-        Finish(meeting, war[1].Points > war[2].Points || war[1].Points == war[2].Points && GetHeroes(meeting).Any(static hero => hero.Side == 1)
+        var war = battles[instance.Key];
+        Finish(instance, war[1].Points > war[2].Points || war[1].Points == war[2].Points && GetHeroes(instance).Any(static hero => hero.Side == 1)
             ? (byte)1 : (byte)2);
     }
 
-    void Finish(Instance meeting, byte side)
+    void Finish(Instance instance, byte side)
     {
-        var war = battles[meeting.Key];
+        var war = battles[instance.Key];
         war.Winner = side == 1 ? war.Match.One : war.Match.Other;
         League.SetWinner(war.Match, war.Winner);
         var ranking = GetFighterRanking(war);
-        foreach (var hero in World.Accounts.Heroes.Where(one => meeting.Visitors.Contains(one.ID)).ToArray()) Pay(hero, war, ranking, side);
+        foreach (var hero in World.Accounts.Heroes.Where(one => instance.Visitors.Contains(one.ID)).ToArray()) Pay(hero, war, ranking, side);
         // The last update of the cups may be some points old.
-        SendMission(meeting);
-        SendRanking(meeting, war, side, (int)Math.Max(1, Clocks.ExactReal - meeting.BeginsAt));
-        Fighters.Clear(meeting.InstanceId);
-        EndInstance(meeting, SecondsAfterEnd);
+        SendMission(instance);
+        SendRanking(instance, war, side, (int)Math.Max(1, Clocks.ExactReal - instance.BeginsAt));
+        Fighters.Clear(instance.InstanceId);
+        EndInstance(instance, SecondsAfterEnd);
         if (war[side].Points >= Rules.fairyWarResUpperLimit) World.Get<Notices>().SendToAll("League_Full", League.GetName(war.Winner));
     }
 
@@ -261,25 +261,25 @@ sealed partial class FairyLeagueField : GroupDungeon
     static Score[] GetFighterRanking(Battle war) =>
         [.. war.Scores.Values.OrderByDescending(static one => one.Points).ThenBy(static one => one.JoinedAt)];
 
-    void SendRanking(Instance meeting, Battle war, byte won = 0, int took = 0)
+    void SendRanking(Instance instance, Battle war, byte won = 0, int took = 0)
     {
         double now = Clocks.ExactReal;
-        SendToAll(meeting, new HB210_tagMCFamilyWarBillboard
+        SendToAll(instance, new HB210_tagMCFamilyWarBillboard
         {
             GroupID = (byte)war.Match.Group, WinFaction = won, TotalFightTime = (ushort)took,
             FBBillboardPlayer = [.. GetFighterRanking(war).Select(one => new HB210_tagMCFamilyWarBillboard.tagMCFamilyWarPlayer
             {
                 PlayerID = one.ID, PlayerName = one.Name, Faction = one.Side, CrystalCount = (byte)one.Kettles, RandBuffCount = (byte)one.Pickups,
                 KillPlayerCount = (byte)one.Kills,
-                FightTime = (ushort)(now - Math.Max(one.JoinedAt, meeting.BeginsAt) is > 0 and var there ? there : 0), Point = (uint)one.Points,
+                FightTime = (ushort)(now - Math.Max(one.JoinedAt, instance.BeginsAt) is > 0 and var there ? there : 0), Point = (uint)one.Points,
             })],
         });
     }
 
     /// <summary>Contains only parts that have changed, because the client redraws every part that it receives.</summary>
-    protected override Dictionary<string, object> GetMissionData(Instance meeting, Hero hero)
+    protected override Dictionary<string, object> GetMissionData(Instance instance, Hero hero)
     {
-        var war = battles[meeting.Key];
+        var war = battles[instance.Key];
         var dictionary = new Dictionary<string, object> { ["lineID"] = 0, ["step"] = 1 };
         void AddIfChanged(string part, object what)
         {
@@ -301,8 +301,8 @@ sealed partial class FairyLeagueField : GroupDungeon
         AddIfChanged("familyWar_HelpInfo", ((byte[])[1, 2]).Select(side => new
         {
             ResPoint = Math.Min(Math.Floor(war[side].Points), Rules.fairyWarResUpperLimit),
-            MemCount = GetHeroes(meeting).Count(one => one.Side == side)
-            + Fighters.In(meeting.InstanceId).Count(one => one.Side == side),
+            MemCount = GetHeroes(instance).Count(one => one.Side == side)
+            + Fighters.In(instance.InstanceId).Count(one => one.Side == side),
             BuffResPoint = war[side].PickupPoints, BuffResPointPer = Clocks.ExactReal < war[side].FasterPointsUntil
             ? (int)(FasterPointsBonus * 10000) : 0, BuffAttrLV = war[side].AttackBuffLevel,
         }).ToArray());

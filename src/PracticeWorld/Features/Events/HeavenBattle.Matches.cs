@@ -51,9 +51,9 @@ sealed partial class HeavenBattle
     internal int GetInstanceId(Hero hero) => GetMatch(hero)?.InstanceId ?? 0;
     Match? GetMatch(Hero hero) => matches.Find(one => one.Hero == hero);
 
-    void Answer(Hero hero, C0321_tagCEnterFbGameEvent wish)
+    void Answer(Hero hero, C0321_tagCEnterFbGameEvent request)
     {
-        if (wish.MapID != MapIds.HeavenBattle || hero.InstanceId != 0 || World.Get<HeroHealth>().IsDead(hero)) return;
+        if (request.MapID != MapIds.HeavenBattle || hero.InstanceId != 0 || World.Get<HeroHealth>().IsDead(hero)) return;
         if (BattleEnd is null || !Functions.IsOpen(hero, FuncIds.HeavenBattle)) { Notices.Send(hero, "DungeonNoGO"); return; }
         if (!World.Get<Dungeons>().TryPayVisits(hero, MapIds.HeavenBattle, 0, 1)) { Notices.Send(hero, Dungeons.NoVisitsLeft); return; }
         byte side = GetOrAssignSide(hero);

@@ -103,10 +103,10 @@ sealed partial class HeavenBattle : Feature
         })],
     });
 
-    void Answer(Hero hero, CAC03_tagCGXMZZInfoQuery ask) => SendState(hero);
-    void Answer(Hero hero, CA001_tagViewUniversalGameRec ask) { if (ask.ViewType == Camps.BattleReportType) SendReports(hero); }
+    void Answer(Hero hero, CAC03_tagCGXMZZInfoQuery request) => SendState(hero);
+    void Answer(Hero hero, CA001_tagViewUniversalGameRec request) { if (request.ViewType == Camps.BattleReportType) SendReports(hero); }
 
-    void Answer(Hero hero, CAC01_tagCGJoinXMZZ wish)
+    void Answer(Hero hero, CAC01_tagCGJoinXMZZ request)
     {
         if (BattleEnd is null || !Functions.IsOpen(hero, FuncIds.HeavenBattle)) return;
         GetOrAssignSide(hero);
@@ -132,12 +132,12 @@ sealed partial class HeavenBattle : Feature
     }
 
     /// <summary>Each number of wins gives its reward once per battle.</summary>
-    void Answer(Hero hero, CA504_tagCMPlayerGetReward wish)
+    void Answer(Hero hero, CA504_tagCMPlayerGetReward request)
     {
-        if (wish.RewardType != (uint)WinsRewardType || Rules.heavenAwardDict.Keys.ToList().IndexOf((int)wish.DataEx) is not (>= 0 and var place)
-            || hero.SavedToday<DailyScore>().Wins < wish.DataEx) return;
+        if (request.RewardType != (uint)WinsRewardType || Rules.heavenAwardDict.Keys.ToList().IndexOf((int)request.DataEx) is not (>= 0 and var place)
+            || hero.SavedToday<DailyScore>().Wins < request.DataEx) return;
         World.Get<RewardClaims>()
-            .TryClaim(hero, WinsRewardType, place, Rules.heavenAwardDict[(int)wish.DataEx].Select(static one => new Gift(one.itemId, one.itemCnt)),
+            .TryClaim(hero, WinsRewardType, place, Rules.heavenAwardDict[(int)request.DataEx].Select(static one => new Gift(one.itemId, one.itemCnt)),
             daily: true);
         SendState(hero);
     }

@@ -63,6 +63,6 @@ sealed class LoginReward() : TaskDays(Operation.LoginReward, 12)
         })],
     };
 
-    protected override bool IsTaskClaim(CA504_tagCMPlayerGetReward ask) =>
-        ask.RewardType == (byte)GotServerRewardType.Def_RewardType_ActLoginAwardAct;
+    protected override bool IsTaskClaim(CA504_tagCMPlayerGetReward request) =>
+        request.RewardType == (byte)GotServerRewardType.Def_RewardType_ActLoginAwardAct;
 }

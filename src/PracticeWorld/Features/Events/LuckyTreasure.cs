@@ -41,7 +41,7 @@ sealed class LuckyTreasure() : Campaign(Operation.LuckyTreasure, 40)
             new HA003_tagUniversalGameRecInfo.tagUniversalGameRec { Time = one.Time, StrValue1 = one.Name, StrValue2 = "", StrValue3 = "" })],
     });
 
-    void Answer(Hero hero, CAA08_tagCMStartLuckyTreasure wish)
+    void Answer(Hero hero, CAA08_tagCMStartLuckyTreasure request)
     {
         if (!IsOnFor(hero) || !World.Get<Packs>().HasRoom(hero)) return;
         uint price = hero.SavedToday<DailyDraw>().Cast ? Numbers.ReadOr<uint>(ServerTables<FuncConfigConfig>.Get("LuckyAppraisal")?.Numerical1) : 0;

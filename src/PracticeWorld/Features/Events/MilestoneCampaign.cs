@@ -29,7 +29,7 @@ abstract class MilestoneCampaign(Operation kind, int level, bool daily) : Campai
     protected static Gift GetGift(int day, int place) => gifts[(day + place) % gifts.Length];
 
     protected abstract GameNetPackBasic CreateProgressRecord(uint total, uint marks);
-    protected abstract bool IsForThisCampaign(CA504_tagCMPlayerGetReward ask);
+    protected abstract bool IsForThisCampaign(CA504_tagCMPlayerGetReward request);
 
     public override void OnLogin(Hero hero) => SendProgress(hero);
     public override void OnNewDay(Hero hero) => SendProgress(hero);
@@ -65,10 +65,10 @@ abstract class MilestoneCampaign(Operation kind, int level, bool daily) : Campai
         SendProgress(hero);
     }
 
-    protected void Answer(Hero hero, CA504_tagCMPlayerGetReward ask)
+    protected void Answer(Hero hero, CA504_tagCMPlayerGetReward request)
     {
-        if (!IsForThisCampaign(ask) || ask.DataEx >= Milestones.Length || GetProgress(hero) is not { } run) return;
-        int place = (int)ask.DataEx;
+        if (!IsForThisCampaign(request) || request.DataEx >= Milestones.Length || GetProgress(hero) is not { } run) return;
+        int place = (int)request.DataEx;
         if (run.Total < GetRequirement(place) || !run.Taken.Add(place)) return;
         World.Get<Mail>().GiveOrMail(hero, [GetGift(run.Day, place)]);
         SendProgress(hero);
@@ -84,8 +84,8 @@ abstract class RechargeCampaign(Operation kind, byte number, bool daily) : Miles
     protected override uint GetRequirement(int place) => Milestones[place] * PriceOfDiamond;
     protected override GameNetPackBasic CreateProgressRecord(uint total, uint marks) =>
         new HAA1C_tagMCTotalRechargePlayerInfo { ActNum = number, GoldTotal = total, AwardRecord = marks };
-    protected override bool IsForThisCampaign(CA504_tagCMPlayerGetReward ask) =>
-        ask.RewardType == (byte)GotServerRewardType.Def_RewardType_TotalRecharge && ask.DataExStr == $"{number}";
+    protected override bool IsForThisCampaign(CA504_tagCMPlayerGetReward request) =>
+        request.RewardType == (byte)GotServerRewardType.Def_RewardType_TotalRecharge && request.DataExStr == $"{number}";
 
     public override void OnPurchase(Hero hero, CTGConfig product, uint price) => Count(hero, price);
 
@@ -111,8 +111,8 @@ sealed class ConsumeRebate() : MilestoneCampaign(Operation.ConsumeRebate, 40, da
 {
     protected override GameNetPackBasic CreateProgressRecord(uint total, uint marks) =>
         new HAA10_tagMCCostRebatePlayerInfo { CostGoldTotal = total, AwardRecord = marks };
-    protected override bool IsForThisCampaign(CA504_tagCMPlayerGetReward ask) =>
-        ask.RewardType == (byte)GotServerRewardType.Def_RewardType_ConsumeRebate;
+    protected override bool IsForThisCampaign(CA504_tagCMPlayerGetReward request) =>
+        request.RewardType == (byte)GotServerRewardType.Def_RewardType_ConsumeRebate;
 
     public override void OnDiamondsSpent(Hero hero, uint diamonds) => Count(hero, diamonds);
 

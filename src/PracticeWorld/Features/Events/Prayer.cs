@@ -38,10 +38,10 @@ sealed class Prayer : Feature
         });
     }
 
-    void Answer(Hero hero, CA530_tagCMBuySomething wish)
+    void Answer(Hero hero, CA530_tagCMBuySomething request)
     {
-        if (wish.Type == Copper && Functions.IsOpen(hero, Vexal.UI.PrayerModel.CopperFunction)) PrayForCopper(hero);
-        else if (wish.Type == Exp && Functions.IsOpen(hero, Vexal.UI.PrayerModel.ExpFunction)) PrayForExp(hero);
+        if (request.Type == Copper && Functions.IsOpen(hero, Vexal.UI.PrayerModel.CopperFunction)) PrayForCopper(hero);
+        else if (request.Type == Exp && Functions.IsOpen(hero, Vexal.UI.PrayerModel.ExpFunction)) PrayForExp(hero);
     }
 
     void PrayForCopper(Hero hero)

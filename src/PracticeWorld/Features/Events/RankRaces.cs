@@ -133,12 +133,12 @@ sealed class RankRaces : Feature
             new RankingEntry(new(one.Id, one.Name, one.Job, 0, one.Realm, (uint)(places.Count - place), true, 0), one.Worth));
     }
 
-    void Answer(Hero hero, CAB11_tagCMOpenServerCampaignAward ask)
+    void Answer(Hero hero, CAB11_tagCMOpenServerCampaignAward request)
     {
-        int race = (int)Math.Min(ask.CampaignType, byte.MaxValue);
+        int race = (int)Math.Min(request.CampaignType, byte.MaxValue);
         if (!All.ContainsKey(race) || Today >= DurationDays || !Functions.IsOpen(hero, FuncIds.RankRace)) return;
-        var things = ask.AwardType switch { PlaceAward => ClaimPlaceReward(hero, race), GoalAward =>
-            ClaimGoalReward(hero, race, ask.AwardIndex), _ => null };
+        var things = request.AwardType switch { PlaceAward => ClaimPlaceReward(hero, race), GoalAward =>
+            ClaimGoalReward(hero, race, request.AwardIndex), _ => null };
         if (things is null) return;
         World.Get<Mail>().GiveOrMail(hero, things);
         SendProgress(hero, [race]);

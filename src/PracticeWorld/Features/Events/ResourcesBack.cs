@@ -106,12 +106,12 @@ sealed class ResourcesBack : Feature
         id == OfflineHunting ? hero.Saved<HeroData>().Exp > 0 ? 1 : 0 : hero.Saved<HeroData>().Left.GetValueOrDefault(id);
 
     /// <summary>Reclaims all requested activities, or none if one of them isn't available or the hero can't pay.</summary>
-    void Answer(Hero hero, CA553_tagCMRecoverGain wish)
+    void Answer(Hero hero, CA553_tagCMRecoverGain request)
     {
-        bool whole = wish.Type == PayWithDiamonds;
-        var asked = (wish.IndexList ?? []).Zip(wish.RecoverCntList
+        bool whole = request.Type == PayWithDiamonds;
+        var asked = (request.IndexList ?? []).Zip(request.RecoverCntList
             ?? [], static (id, times) => (Row: ServerTables<ResourcesBackConfig>.Get(id), Times: (int)times)).ToArray();
-        if (wish.Type > PayWithCopper || asked.Length == 0 || asked.DistinctBy(static one => one.Row).Count() < asked.Length
+        if (request.Type > PayWithCopper || asked.Length == 0 || asked.DistinctBy(static one => one.Row).Count() < asked.Length
             || !Array.TrueForAll(asked, one => one.Row is not null && one.Times > 0 && one.Times <= GetClaimsLeft(hero, one.Row.ID))) return;
         int seconds = hero.Saved<HeroData>().Seconds;
         long price = asked.Sum(one => (long)one.Times * one.Row!.GetUnits(seconds) * (whole ? one.Row.NormalCostJade : one.Row.CostCopper));

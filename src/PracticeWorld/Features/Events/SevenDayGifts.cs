@@ -34,18 +34,19 @@ sealed class SevenDayGifts : Feature
         LVAwardGetRecord = RewardClaims.GetBits(hero, RewardType), VIPAwardRecord = RewardClaims.GetBits(hero, RewardType, first: FirstVipPlace),
     });
 
-    void Answer(Hero hero, CAA01_tagCMGetTotalLoginDayAward wish)
+    void Answer(Hero hero, CAA01_tagCMGetTotalLoginDayAward request)
     {
-        if (wish.Index > hero.Saved<HeroData>().Days || ServerTables<InSevenDaysConfig>.Get(wish.Index) is not { } row) return;
+        if (request.Index > hero.Saved<HeroData>().Days || ServerTables<InSevenDaysConfig>.Get(request.Index) is not { } row) return;
         World.Get<RewardClaims>()
-            .TryClaim(hero, RewardType, FirstDayPlace + wish.Index - 1, Gift.FromItems(row.RewardByJob.GetValueOrDefault(hero.Job)));
+            .TryClaim(hero, RewardType, FirstDayPlace + request.Index - 1, Gift.FromItems(row.RewardByJob.GetValueOrDefault(hero.Job)));
         SendDays(hero);
     }
 
     /// <summary>Gives the level gift, and the VIP gift too if the hero's VIP rank is high enough.</summary>
-    void Answer(Hero hero, CA504_tagCMPlayerGetReward wish)
+    void Answer(Hero hero, CA504_tagCMPlayerGetReward request)
     {
-        if (wish.RewardType != (byte)RewardType || ServerTables<LVAawrdConfig>.Get((int)wish.DataEx) is not { } row || hero.Level < row.LV) return;
+        if (request.RewardType != (byte)RewardType || ServerTables<LVAawrdConfig>.Get((int)request.DataEx) is not { } row
+            || hero.Level < row.LV) return;
         int place = ServerTables<LVAawrdConfig>.All.TakeWhile(other => other != row).Count();
         World.Get<RewardClaims>().TryClaim(hero, RewardType, place, Gift.FromItems(row.RewardByJob.GetValueOrDefault(hero.Job)));
         if (Vip.Rank(hero) >= row.VIPLimit)

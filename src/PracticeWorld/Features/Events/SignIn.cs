@@ -58,12 +58,12 @@ sealed class SignIn : Feature
         });
     }
 
-    void Answer(Hero hero, CA509_tagCMDaySign wish)
+    void Answer(Hero hero, CA509_tagCMDaySign request)
     {
         var kept = GetData(hero);
         if (!Functions.IsOpen(hero, FuncIds.Welfare) || kept.Signed >= Days.Length) return;
-        if (wish.Day == Now && !IsSigned(kept)) kept.Last = Clocks.Device.Date;
-        else if (wish.Day != SignMissedDay || !IsSigned(kept) || GetMissedDays(kept) < 1 || !World.Get<Wallet>().Pay(hero, Money.Diamonds, Price))
+        if (request.Day == Now && !IsSigned(kept)) kept.Last = Clocks.Device.Date;
+        else if (request.Day != SignMissedDay || !IsSigned(kept) || GetMissedDays(kept) < 1 || !World.Get<Wallet>().Pay(hero, Money.Diamonds, Price))
             return;
         var (first, day) = (kept.Rounds == 0, Days[kept.Signed]);
         (kept.Signed, kept.Ever) = (kept.Signed + 1, kept.Ever + 1);

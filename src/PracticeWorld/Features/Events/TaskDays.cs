@@ -40,8 +40,8 @@ abstract class TaskDays(Operation kind, int level, int hour = Campaign.Midnight)
     /// <summary>The tasks and rewards of each day of a run.</summary>
     protected abstract IReadOnlyList<Plan> GetPlans(CampaignProgress share);
     protected abstract GameNetPackBasic CreateProgressRecord(CampaignProgress share);
-    protected virtual bool IsTaskClaim(CA504_tagCMPlayerGetReward ask) => false;
-    protected virtual bool IsPointsClaim(CA504_tagCMPlayerGetReward ask) => false;
+    protected virtual bool IsTaskClaim(CA504_tagCMPlayerGetReward request) => false;
+    protected virtual bool IsPointsClaim(CA504_tagCMPlayerGetReward request) => false;
     /// <summary>Called when a run is over for this hero.</summary>
     protected virtual void OnRunEnded(Hero hero, CampaignProgress share) { }
 
@@ -135,13 +135,14 @@ abstract class TaskDays(Operation kind, int level, int hour = Campaign.Midnight)
         return any;
     }
 
-    protected void Answer(Hero hero, CA504_tagCMPlayerGetReward ask)
+    protected void Answer(Hero hero, CA504_tagCMPlayerGetReward request)
     {
-        bool forTask = IsTaskClaim(ask);
-        if (!forTask && !IsPointsClaim(ask) || !IsOnFor(hero) || ask.DataEx > CurrentRun.Day || !Numbers.TryRead(ask.DataExStr, out int what)) return;
+        bool forTask = IsTaskClaim(request);
+        if (!forTask && !IsPointsClaim(request) || !IsOnFor(hero) || request.DataEx > CurrentRun.Day
+            || !Numbers.TryRead(request.DataExStr, out int what)) return;
         var share = GetProgress(hero);
-        if (GetPlans(share).ElementAtOrDefault((int)ask.DataEx) is not { } plan) return;
-        var day = GetDayProgress(share, (int)ask.DataEx);
+        if (GetPlans(share).ElementAtOrDefault((int)request.DataEx) is not { } plan) return;
+        var day = GetDayProgress(share, (int)request.DataEx);
         if ((forTask ? ClaimTask(plan, day, what) : ClaimPointsGift(plan, day, what)) is not { } things) return;
         World.Get<Mail>().GiveOrMail(hero, things);
         hero.Send(CreateProgressRecord(share));

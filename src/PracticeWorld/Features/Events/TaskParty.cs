@@ -24,8 +24,8 @@ abstract class TaskParty(Operation kind, int level, GotServerRewardType forTask,
 
     protected override IReadOnlyList<Plan> GetPlans(CampaignProgress share) => plans.GetValueOrDefault(share.About) ?? [];
 
-    protected override bool IsTaskClaim(CA504_tagCMPlayerGetReward ask) => ask.RewardType == (byte)forTask;
-    protected override bool IsPointsClaim(CA504_tagCMPlayerGetReward ask) => ask.RewardType == (byte)forPoints;
+    protected override bool IsTaskClaim(CA504_tagCMPlayerGetReward request) => request.RewardType == (byte)forTask;
+    protected override bool IsPointsClaim(CA504_tagCMPlayerGetReward request) => request.RewardType == (byte)forPoints;
 
     protected static T FillPartyRecord<T>(CampaignDays span, T record) where T : WeekPartyInfo
     {

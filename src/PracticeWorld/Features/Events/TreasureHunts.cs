@@ -35,14 +35,14 @@ sealed class TreasureHunts : Feature
         })],
     });
 
-    void Answer(Hero hero, CA568_tagCMRequestTreasure wish)
+    void Answer(Hero hero, CA568_tagCMRequestTreasure request)
     {
-        int hunt = wish.TreasureType, index = wish.TreasureIndex;
+        int hunt = request.TreasureType, index = request.TreasureIndex;
         if (!hunts.Contains(hunt) || index > XBFuncSet.MultipleDraw || !IsOpen(hero, hunt)) return;
         if (!World.Get<Packs>().HasRoom(hero, 1, PackType.Treasure)) return;
         if (XBGetItemConfig.GetRow(ServerTables<XBGetItemConfig>.All, hunt, hero.Level) is not { } board) return;
         var rule = Rule(hunt);
-        if (!TryPay(hero, rule, index, wish.CostType)) return;
+        if (!TryPay(hero, rule, index, request.CostType)) return;
         var found = new JArray();
         var best = new List<(int Item, int Count)>();
         for (int i = 0; i < rule.xbNums[index]; i++)
@@ -77,11 +77,11 @@ sealed class TreasureHunts : Feature
     }
 
     /// <summary>Moves items from the chest into the bags where they belong, as far as there is room.</summary>
-    void Answer(Hero hero, CA309_tagCMDropItemToOtherPack wish)
+    void Answer(Hero hero, CA309_tagCMDropItemToOtherPack request)
     {
-        if (wish.SrcBackpack != (byte)PackType.Treasure) return;
+        if (request.SrcBackpack != (byte)PackType.Treasure) return;
         var chest = Packs.GetPack(hero, PackType.Treasure);
-        foreach (int place in wish.IsAll != 0 ? chest.Keys.ToArray() : [wish.SrcIndex])
+        foreach (int place in request.IsAll != 0 ? chest.Keys.ToArray() : [request.SrcIndex])
             if (chest.TryGetValue(place, out var thing) && World.Get<Packs>().TryAdd(hero, thing.Item, thing.Count, like: thing))
                 Packs.TakeFromPlace(hero, PackType.Treasure, place, thing.Count);
     }

@@ -13,7 +13,7 @@ sealed class WheelOfFortune : Feature
     static void SendResult(Hero hero, int field) =>
         hero.Send(new HA324_tagMCBindJadeWheelResult { Index = (byte)field, Cnt = (byte)hero.SavedToday<DailyTurns>().Turns });
 
-    void Answer(Hero hero, CA517_tagCMStartBindJadeWheel wish)
+    void Answer(Hero hero, CA517_tagCMStartBindJadeWheel request)
     {
         var (today, fields, price) = (hero.SavedToday<DailyTurns>(), AngleClass.Read(Rule), Numbers.ReadOr<uint>(Rule?.Numerical1));
         if (!Functions.IsOpen(hero, FuncIds.Wheel) || today.Turns >= Vip.GetPrivilege(hero, (int)VipPrivilegeType.BindJadeWheel)) return;

@@ -46,24 +46,24 @@ sealed class WishingPool() : Campaign(Operation.WishingWellInfo, 30, Morning)
     /// <summary>Draws the wishes for all days since the last call. A new run starts with new offers.</summary>
     HeroWishes GetWishes(Hero hero)
     {
-        var (hopes, today) = (hero.Saved<HeroWishes>(), Clocks.Device.AddHours(-Morning).Date);
-        bool wrongClock = ClockChanges.IsFromWrongClock(hopes.Day, today);
-        if (hopes.Day < today || wrongClock) hopes.Paid = 0;
-        if (wrongClock) hopes.Day = today;
-        for (; hopes.Day < today && hopes.Day < hopes.Until; hopes.Day = hopes.Day.AddDays(1)) GrantWish(hopes);
-        if (!IsOnFor(hero) || hopes.Since == CurrentRun.First) return hopes;
-        (hopes.Since, hopes.Until, hopes.Day) = (CurrentRun.First, CurrentRun.Last!.Value.AddDays(1), today);
-        (hopes.Offered, hopes.Wished, hopes.Mornings, hopes.Free) = (ChooseOffers(), new int[WishSlots], 0, 0);
-        return hopes;
+        var (wishes, today) = (hero.Saved<HeroWishes>(), Clocks.Device.AddHours(-Morning).Date);
+        bool wrongClock = ClockChanges.IsFromWrongClock(wishes.Day, today);
+        if (wishes.Day < today || wrongClock) wishes.Paid = 0;
+        if (wrongClock) wishes.Day = today;
+        for (; wishes.Day < today && wishes.Day < wishes.Until; wishes.Day = wishes.Day.AddDays(1)) GrantWish(wishes);
+        if (!IsOnFor(hero) || wishes.Since == CurrentRun.First) return wishes;
+        (wishes.Since, wishes.Until, wishes.Day) = (CurrentRun.First, CurrentRun.Last!.Value.AddDays(1), today);
+        (wishes.Offered, wishes.Wished, wishes.Mornings, wishes.Free) = (ChooseOffers(), new int[WishSlots], 0, 0);
+        return wishes;
     }
 
-    static void GrantWish(HeroWishes hopes)
+    static void GrantWish(HeroWishes wishes)
     {
-        int[] open = [.. Enumerable.Range(0, WishSlots).Where(slot => hopes.Wished[slot] != 0)];
+        int[] open = [.. Enumerable.Range(0, WishSlots).Where(slot => wishes.Wished[slot] != 0)];
         if (open.Length == 0) return;
-        int slot = ++hopes.Mornings == FirstWishMorning && open[0] == 0 ? 0 : open[Chance.Int(0, open.Length)];
-        hopes.Granted.Add(hopes.Wished[slot]);
-        hopes.Wished[slot] = 0;
+        int slot = ++wishes.Mornings == FirstWishMorning && open[0] == 0 ? 0 : open[Chance.Int(0, open.Length)];
+        wishes.Granted.Add(wishes.Wished[slot]);
+        wishes.Wished[slot] = 0;
     }
 
     public override void OnLogin(Hero hero) => SendState(hero);
@@ -83,54 +83,54 @@ sealed class WishingPool() : Campaign(Operation.WishingWellInfo, 30, Morning)
             ItemID = (uint)(In(grid)?.ItemId ?? 0), ItemCnt = (ushort)(In(grid)?.Count ?? 0), IsSpecial = (byte)(grid / Group),
         };
 
-        var hopes = GetWishes(hero);
+        var wishes = GetWishes(hero);
         hero.Send(new HAA1A_tagMCActWishingWellPlayerInfo
         {
-            FreeStartTime = hopes.Free, WishCnt = (uint)hopes.Paid + 1, WellItemInfo = [.. hopes.Offered.Select(ToItemInfo)],
-            CurAwardItemInfo = [.. hopes.Wished.Select(ToItemInfo)], LastAwardItemInfo = [.. hopes.Granted.Select(ToItemInfo)],
+            FreeStartTime = wishes.Free, WishCnt = (uint)wishes.Paid + 1, WellItemInfo = [.. wishes.Offered.Select(ToItemInfo)],
+            CurAwardItemInfo = [.. wishes.Wished.Select(ToItemInfo)], LastAwardItemInfo = [.. wishes.Granted.Select(ToItemInfo)],
         });
     }
 
     /// <summary>Moves an offered item into a wish slot. The item that was there is offered again.</summary>
-    void Answer(Hero hero, CAA06_tagCMActWishing wish)
+    void Answer(Hero hero, CAA06_tagCMActWishing request)
     {
-        var hopes = GetWishes(hero);
-        int from = wish.SrcIndex, to = wish.DesIndex;
-        if (!IsOnFor(hero) || (wish.SrcWellType, wish.DesWellType) != (Pool, Slots) || to >= WishSlots) return;
-        if (hopes.Offered.ElementAtOrDefault(from) == 0) return;
-        (hopes.Offered[from], hopes.Wished[to]) = (hopes.Wished[to], hopes.Offered[from]);
+        var wishes = GetWishes(hero);
+        int from = request.SrcIndex, to = request.DesIndex;
+        if (!IsOnFor(hero) || (request.SrcWellType, request.DesWellType) != (Pool, Slots) || to >= WishSlots) return;
+        if (wishes.Offered.ElementAtOrDefault(from) == 0) return;
+        (wishes.Offered[from], wishes.Wished[to]) = (wishes.Wished[to], wishes.Offered[from]);
         static HAA1B_tagMCActWishingDragResult.tagMCPlayerWishingDragInfo ToItemInfo(byte kind, int index, int grid) => new()
         {
             WellType = kind, Index = (byte)index, IsSpecial = (byte)(grid / Group),
             ItemID = (uint)(In(grid)?.ItemId ?? 0), ItemCnt = (ushort)(In(grid)?.Count ?? 0),
         };
         hero.Send(new HAA1B_tagMCActWishingDragResult { InfoList =
-            [ToItemInfo(Pool, from, hopes.Offered[from]), ToItemInfo(Slots, to, hopes.Wished[to])] });
+            [ToItemInfo(Pool, from, wishes.Offered[from]), ToItemInfo(Slots, to, wishes.Wished[to])] });
     }
 
-    void Answer(Hero hero, CAA07_tagCMActWishingRefresh wish)
+    void Answer(Hero hero, CAA07_tagCMActWishingRefresh request)
     {
-        var hopes = GetWishes(hero);
+        var wishes = GetWishes(hero);
         if (!IsOnFor(hero)) return;
-        if (wish.IsFree != 0)
+        if (request.IsFree != 0)
         {
-            if (ClockChanges.SecondsLeft(hopes.Free, Numbers.ReadOr<uint>(Rule?.Numerical1), Now) > 0) return;
-            hopes.Free = Now;
+            if (ClockChanges.SecondsLeft(wishes.Free, Numbers.ReadOr<uint>(Rule?.Numerical1), Now) > 0) return;
+            wishes.Free = Now;
         }
         else
         {
-            int price = Vexal.UI.WishingPoolModel.EvaluatePrice(Rule?.Numerical2, hopes.Paid + 1);
+            int price = Vexal.UI.WishingPoolModel.EvaluatePrice(Rule?.Numerical2, wishes.Paid + 1);
             if (price <= 0 || !World.Get<Wallet>().Pay(hero, Money.Diamonds, (uint)price)) return;
-            hopes.Paid++;
+            wishes.Paid++;
         }
-        hopes.Offered = ChooseOffers();
+        wishes.Offered = ChooseOffers();
         SendState(hero);
     }
 
-    void Answer(Hero hero, CA504_tagCMPlayerGetReward ask)
+    void Answer(Hero hero, CA504_tagCMPlayerGetReward request)
     {
         var granted = hero.Saved<HeroWishes>().Granted;
-        if (ask.RewardType != (byte)GotServerRewardType.Def_RewardType_WishingWell || granted.Count == 0) return;
+        if (request.RewardType != (byte)GotServerRewardType.Def_RewardType_WishingWell || granted.Count == 0) return;
         World.Get<Mail>().GiveOrMail(hero, granted.Select(In).OfType<DrawPrize>().Select(static lot => new Gift(lot.ItemId, lot.Count)));
         granted.Clear();
         SendState(hero);

@@ -56,12 +56,12 @@ sealed class Alchemy : Feature
         });
     }
 
-    void Answer(Hero hero, CA576_tagCMPlayerRefine wish)
+    void Answer(Hero hero, CA576_tagCMPlayerRefine request)
     {
-        if (ServerTables<AlchemyConfig>.Get((int)wish.AlchemyID) is not { } row || !Functions.IsOpen(hero, Function)) return;
-        bool done = wish.DoType switch { 0 => Learn(hero, row), 1 => Start(hero, row, wish.AlchemyTimes), _ => false };
+        if (ServerTables<AlchemyConfig>.Get((int)request.AlchemyID) is not { } row || !Functions.IsOpen(hero, Function)) return;
+        bool done = request.DoType switch { 0 => Learn(hero, row), 1 => Start(hero, row, request.AlchemyTimes), _ => false };
         if (done) SendRecipes(hero, [row.ID]);
-        else if (wish.DoType == 3) TakeProducts(hero, row);
+        else if (request.DoType == 3) TakeProducts(hero, row);
     }
 
     bool Learn(Hero hero, AlchemyConfig row)
@@ -115,11 +115,11 @@ sealed class Alchemy : Feature
     }
 
     /// <summary>Recycles elixirs that have no effect on the hero any more. They give experience for the stove.</summary>
-    void Answer(Hero hero, CA32A_tagCMRecycleAttrFruit wish)
+    void Answer(Hero hero, CA32A_tagCMRecycleAttrFruit request)
     {
         int exp = 0;
         if (Functions.IsOpen(hero, Function) && ServerTables<RefineStoveConfig>.Get(hero.Saved<HeroData>().Level + 1) is not null)
-            foreach (var (place, wanted) in (wish.IndexList ?? []).Zip(wish.RecycleCountList ?? []))
+            foreach (var (place, wanted) in (request.IndexList ?? []).Zip(request.RecycleCountList ?? []))
             {
                 if (!Packs.GetPack(hero, PackType.Item).TryGetValue(place, out var stack) || !Elixirs.IsUsedUp(hero, stack.Item)) continue;
                 int count = Math.Min(wanted, stack.Count);

@@ -63,11 +63,11 @@ sealed partial class DivineBeasts : Feature
         DogzID = (byte)beast, BatteState = hero.Saved<HeroData>().Helping.Contains(beast) ? Deployed : (byte)0,
     });
 
-    void Answer(Hero hero, CA5C0_tagCMDogzEquipItem wish)
+    void Answer(Hero hero, CA5C0_tagCMDogzEquipItem request)
     {
-        if (ServerTables<DogzConfig>.Get(wish.DogzID) is not { } beast || !Functions.IsOpen(hero, Function)) return;
+        if (ServerTables<DogzConfig>.Get(request.DogzID) is not { } beast || !Functions.IsOpen(hero, Function)) return;
         var things = Packs.GetPack(hero, PackType.DogzItem);
-        foreach (int at in wish.EquipIndexList ?? [])
+        foreach (int at in request.EquipIndexList ?? [])
         {
             if (!things.TryGetValue(at, out var gift) || !beast.CanWear(gift.Row)) continue;
             int grid = DogzConfig.GetGrid(beast.ID, gift.Row.EquipPlace);
@@ -80,10 +80,10 @@ sealed partial class DivineBeasts : Feature
     }
 
     /// <summary>Takes off one piece, or all if the slot is 0. A beast with an empty slot is recalled.</summary>
-    void Answer(Hero hero, CA5C1_tagCMDogzUnEquipItem wish)
+    void Answer(Hero hero, CA5C1_tagCMDogzUnEquipItem request)
     {
-        int[] grids = [.. GetAllEquipment(hero).Keys.Where(grid => DogzConfig.GetBeastByGrid(grid) == wish.DogzID
-            && (wish.EquipPlace == 0 || DogzConfig.GetEquipPlaceByGrid(grid) == wish.EquipPlace))];
+        int[] grids = [.. GetAllEquipment(hero).Keys.Where(grid => DogzConfig.GetBeastByGrid(grid) == request.DogzID
+            && (request.EquipPlace == 0 || DogzConfig.GetEquipPlaceByGrid(grid) == request.EquipPlace))];
         if (grids.Length == 0 || !World.Get<Packs>().HasRoom(hero, grids.Length, PackType.DogzItem)) return;
         foreach (int grid in grids)
         {
@@ -91,21 +91,21 @@ sealed partial class DivineBeasts : Feature
             Packs.SendPlace(hero, PackType.DogzEquip, grid);
             Packs.PutItem(hero, PackType.DogzItem, gift!);
         }
-        if (hero.Saved<HeroData>().Helping.Remove(wish.DogzID)) SendState(hero, wish.DogzID);
+        if (hero.Saved<HeroData>().Helping.Remove(request.DogzID)) SendState(hero, request.DogzID);
         OnEquipmentChanged(hero);
     }
 
-    void Answer(Hero hero, CA5C2_tagCMDogzBattleStateChange wish)
+    void Answer(Hero hero, CA5C2_tagCMDogzBattleStateChange request)
     {
         var helping = hero.Saved<HeroData>().Helping;
-        bool comes = wish.BatteState == Deployed;
-        if (comes && (!HasFullSet(hero, wish.DogzID) || helping.Count >= GetMaxDeployed(hero))
-            || !(comes ? helping.Add(wish.DogzID) : helping.Remove(wish.DogzID))) return;
-        SendState(hero, wish.DogzID);
+        bool comes = request.BatteState == Deployed;
+        if (comes && (!HasFullSet(hero, request.DogzID) || helping.Count >= GetMaxDeployed(hero))
+            || !(comes ? helping.Add(request.DogzID) : helping.Remove(request.DogzID))) return;
+        SendState(hero, request.DogzID);
         World.Get<HeroHealth>().SendAttributes(hero);
     }
 
-    void Answer(Hero hero, CA5C3_tagCMDogzBuyBatteCount wish)
+    void Answer(Hero hero, CA5C3_tagCMDogzBuyBatteCount request)
     {
         var owned = hero.Saved<HeroData>();
         if (GetMaxDeployed(hero) >= places.Value[1]
@@ -114,25 +114,25 @@ sealed partial class DivineBeasts : Feature
         SendPlaces(hero);
     }
 
-    void Answer(Hero hero, CA5C4_tagCMDogzEquipPlus wish)
+    void Answer(Hero hero, CA5C4_tagCMDogzEquipPlus request)
     {
         var things = Packs.GetPack(hero, PackType.DogzItem);
-        var spent = (wish.IndexList ?? []).Zip(wish.IndexUseCountList
+        var spent = (request.IndexList ?? []).Zip(request.IndexUseCountList
             ?? [], static (at, count) => (At: (int)at, Count: (int)Math.Min(count, int.MaxValue))).ToArray();
         bool isThere = spent.Length > 0 && spent.DistinctBy(static one => one.At).Count() == spent.Length
             && Array.TrueForAll(spent, one => one.Count > 0 && things.TryGetValue(one.At, out var thing) && thing.Count >= one.Count
                 && EnhancementGain.HasExperience(thing.Row));
-        bool grows = GetAllEquipment(hero).TryGetValue(wish.EquipIndex, out var gift)
+        bool grows = GetAllEquipment(hero).TryGetValue(request.EquipIndex, out var gift)
             && (GetUpgrade(gift)?.Level ?? 0) < levels.Value.GetValueOrDefault(gift.Row.ItemColor);
         var sum = isThere ? spent.Select(one => EnhancementGain.Calculate(things[one.At].Row, one.Count, GetUpgrade(things[one.At])?.Care))
             .Aggregate(static (one, other) => one + other) : default;
-        bool doubles = wish.IsDouble == 1;
+        bool doubles = request.IsDouble == 1;
         bool done = isThere && grows && (!doubles || sum.Price == 0 || World.Get<Wallet>().Pay(hero, Money.Diamonds, (uint)sum.Price));
         if (done)
         {
             foreach (var (at, count) in spent) Packs.TakeFromPlace(hero, PackType.DogzItem, at, count);
             SetExp(gift!, (GetUpgrade(gift!)?.Care ?? 0) + (doubles ? sum.DoubleProficiency : sum.SingleProficiency));
-            Packs.SendPlace(hero, PackType.DogzEquip, wish.EquipIndex);
+            Packs.SendPlace(hero, PackType.DogzEquip, request.EquipIndex);
             World.Get<HeroHealth>().SendAttributes(hero);
         }
         hero.Send(new H0721_tagMakeItemAnswer { MakeType = (byte)MakeType.DogzEquipPlus, Result = done ? (byte)1 : (byte)0 });

@@ -45,9 +45,9 @@ sealed class Elixirs : Feature
         return true;
     }
 
-    void Answer(Hero hero, CA317_tagCMAddFruitUseLimit wish)
+    void Answer(Hero hero, CA317_tagCMAddFruitUseLimit request)
     {
-        if (GetRow((int)wish.ItemID) is not { } row) return;
+        if (GetRow((int)request.ItemID) is not { } row) return;
         var eaten = GetUse(hero, row.ID);
         if (eaten.Count < Limit(hero, row) || row.GetNextIncrease(eaten.Raised) is not { } next) return;
         int spoon = ServerTables.Number("AlchemyOverLimit");

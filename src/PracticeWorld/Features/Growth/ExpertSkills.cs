@@ -57,21 +57,21 @@ sealed class ExpertSkills : Feature
     static HA309_tagMCSkillElementInfo.tagMCSkillElementActiveData ToRecord(int form, int level) =>
         new() { SkillID = (uint)form, ActiveLV = (byte)level };
 
-    void Answer(Hero hero, CA516_tagCMSelectSkillElement wish)
+    void Answer(Hero hero, CA516_tagCMSelectSkillElement request)
     {
-        int id = (int)wish.SkillTypeID;
+        int id = (int)request.SkillTypeID;
         var owned = hero.Saved<HeroData>();
         if (ServerTables<TreasureSkillConfig>.Get(id) is not { } form || !Functions.IsOpen(hero, Function)) return;
         if (!World.Get<Skills>().HasLearned(hero, form.limitSkillId)) return;
         int woken = owned.Woken.GetValueOrDefault(id);
-        if (wish.DoType == UnlockAction)
+        if (request.DoType == UnlockAction)
         {
             if (hero.Level < form.limitLevel || woken >= ServerTables<SkillConfig>.Get(id)!.SkillMaxLV) return;
             var next = ServerTables<SkillConfig>.Get(id + woken)!;
             if (!HasRequiredRoot(hero, next)) return;
             owned.Woken[id] = woken + 1;
         }
-        else if (wish.DoType != ChooseAction || woken == 0) return;
+        else if (request.DoType != ChooseAction || woken == 0) return;
         else owned.Chosen[form.limitSkillId] = id;
         SendForms(hero, [form.limitSkillId]);
     }

@@ -39,9 +39,9 @@ sealed class Fashion : Feature
             new HB102_tagMCClothesCoatSkinState.tagMCClothesCoatLVInfo { CoatIndex = (uint)one.Key, CoatLV = (byte)one.Value })],
     });
 
-    void Answer(Hero hero, CA50B_tagCMCoatUp wish)
+    void Answer(Hero hero, CA50B_tagCMCoatUp request)
     {
-        if (ServerTables<FashionDressConfig>.Get((int)wish.CoatIndex) is not { } piece || !Functions.IsOpen(hero, Function)) return;
+        if (ServerTables<FashionDressConfig>.Get((int)request.CoatIndex) is not { } piece || !Functions.IsOpen(hero, Function)) return;
         int stars = GetData(hero).Stars.GetValueOrDefault(piece.CoatID);
         if (stars >= piece.MaxLV || piece.CostItemCnt.ElementAtOrDefault(stars) is not (> 0 and var cost)
             || !World.Get<Packs>().TryTake(hero, piece.UnlockItemID, cost)) return;
@@ -51,10 +51,10 @@ sealed class Fashion : Feature
     }
 
     /// <summary>Decomposes patterns whose pieces have all stars.</summary>
-    void Answer(Hero hero, CA520_tagCMCoatDecompose wish)
+    void Answer(Hero hero, CA520_tagCMCoatDecompose request)
     {
         int gained = 0;
-        foreach (var (place, item) in (wish.IndexList ?? []).Zip(wish.ItemIDList ?? []).Distinct())
+        foreach (var (place, item) in (request.IndexList ?? []).Zip(request.ItemIDList ?? []).Distinct())
         {
             if (!Packs.GetPack(hero, PackType.Item).TryGetValue(place, out var stack) || stack.Item != item) continue;
             FashionDressConfig[] made = [.. ServerTables<FashionDressConfig>.All.Where(piece => piece.UnlockItemID == stack.Item)];
@@ -72,16 +72,16 @@ sealed class Fashion : Feature
     }
 
     /// <summary>Puts a piece of the wardrobe on, or takes it off.</summary>
-    void Answer(Hero hero, C073D_tagCPackItemExchange wish)
+    void Answer(Hero hero, C073D_tagCPackItemExchange request)
     {
-        var (from, to, worn) = ((PackType)wish.SrcBackpack, (PackType)wish.DesBackPack, Packs.GetPack(hero, PackType.Equip));
+        var (from, to, worn) = ((PackType)request.SrcBackpack, (PackType)request.DesBackPack, Packs.GetPack(hero, PackType.Equip));
         bool putsOn = from == PackType.InterimPack && to == PackType.Equip, takesOff = from == PackType.Equip && to == PackType.InterimPack;
-        int place = putsOn ? wish.DestIndex : wish.SrcIndex;
+        int place = putsOn ? request.DestIndex : request.SrcIndex;
         if (!putsOn && !takesOff || !places.TryGetValue(place, out int kind)) return;
         if (takesOff && !worn.Remove(place)) return;
         if (putsOn)
         {
-            if (ServerTables<FashionDressConfig>.Get(wish.SrcIndex) is not { } piece || GetData(hero).Stars.GetValueOrDefault(piece.CoatID) == 0)
+            if (ServerTables<FashionDressConfig>.Get(request.SrcIndex) is not { } piece || GetData(hero).Stars.GetValueOrDefault(piece.CoatID) == 0)
                 return;
             if (ServerTables<ItemConfig>.Get(GetItemFor(hero, piece)) is not { } thing || thing.EquipPlace != kind) return;
             worn[place] = new() { Item = thing.ID };

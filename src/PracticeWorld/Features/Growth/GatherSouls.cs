@@ -72,12 +72,12 @@ sealed class GatherSouls : Feature
         World.Get<HeroHealth>().SendAttributes(hero);
     }
 
-    void Answer(Hero hero, C073D_tagCPackItemExchange wish)
+    void Answer(Hero hero, C073D_tagCPackItemExchange request)
     {
         if (!Functions.IsOpen(hero, FuncIds.Souls)) return;
-        var (from, to) = ((PackType)wish.SrcBackpack, (PackType)wish.DesBackPack);
-        if (from == PackType.GatherSoul && to == PackType.InterimPack) Equip(hero, wish.SrcIndex, wish.DestIndex);
-        else if (from == PackType.InterimPack && to == PackType.GatherSoul) Unequip(hero, wish.SrcIndex);
+        var (from, to) = ((PackType)request.SrcBackpack, (PackType)request.DesBackPack);
+        if (from == PackType.GatherSoul && to == PackType.InterimPack) Equip(hero, request.SrcIndex, request.DestIndex);
+        else if (from == PackType.InterimPack && to == PackType.GatherSoul) Unequip(hero, request.SrcIndex);
     }
 
     /// <summary>Equips a soul. The one that was in the slot goes to its place in the pack.</summary>
@@ -111,22 +111,22 @@ sealed class GatherSouls : Feature
         _ => new Dictionary<int, uint>(),
     };
 
-    void Answer(Hero hero, CA518_tagCMGatherSoulUp wish)
+    void Answer(Hero hero, CA518_tagCMGatherSoulUp request)
     {
-        var places = GetPlaces(hero, wish.PlaceType);
-        if (!Functions.IsOpen(hero, FuncIds.Souls) || !places.TryGetValue(wish.PlaceIndex, out uint soul)) return;
+        var places = GetPlaces(hero, request.PlaceType);
+        if (!Functions.IsOpen(hero, FuncIds.Souls) || !places.TryGetValue(request.PlaceIndex, out uint soul)) return;
         var (id, level) = (VirtualPackItem.GetItemId(soul), VirtualPackItem.GetLevel(soul));
         if (level >= rules.Value.GetMaxLevel(id) || !World.Get<Wallet>().Pay(hero, Money.SoulDust, (uint)rules.Value.GetLevelUpCost(id, level)))
             return;
-        places[wish.PlaceIndex] = VirtualPackItem.Encode(id, level + 1);
-        if (wish.PlaceType == GatherSoulItem.InHole) OnChanged(hero);
-        else VirtualPacks.SendPlaces(hero, PackType.GatherSoul, wish.PlaceIndex);
+        places[request.PlaceIndex] = VirtualPackItem.Encode(id, level + 1);
+        if (request.PlaceType == GatherSoulItem.InHole) OnChanged(hero);
+        else VirtualPacks.SendPlaces(hero, PackType.GatherSoul, request.PlaceIndex);
     }
 
     /// <summary>Decomposes souls into soul dust. A combined soul also gives back its parts.</summary>
-    void Answer(Hero hero, CA519_tagCMGatherSoulDecompose wish)
+    void Answer(Hero hero, CA519_tagCMGatherSoulDecompose request)
     {
-        int[] going = [.. (wish.PlaceIndexList ?? []).Distinct().Select(static place => (int)place).Where(GetPack(hero).ContainsKey)];
+        int[] going = [.. (request.PlaceIndexList ?? []).Distinct().Select(static place => (int)place).Where(GetPack(hero).ContainsKey)];
         if (!Functions.IsOpen(hero, FuncIds.Souls) || going.Length == 0) return;
         uint dust = 0;
         var parts = new List<Gift>();
@@ -146,11 +146,11 @@ sealed class GatherSouls : Feature
         World.Get<Wallet>().Add(hero, Money.SoulDust, dust);
     }
 
-    void Answer(Hero hero, CA51C_tagCMGatherSoulCompound wish)
+    void Answer(Hero hero, CA51C_tagCMGatherSoulCompound request)
     {
-        if (!Functions.IsOpen(hero, FuncIds.SoulCompose) || ServerTables<GatherSoulComposeConfig>.Get((int)wish.TagItemID) is not { } recipe
+        if (!Functions.IsOpen(hero, FuncIds.SoulCompose) || ServerTables<GatherSoulComposeConfig>.Get((int)request.TagItemID) is not { } recipe
             || hero.Level < recipe.NeedLV) return;
-        (byte Type, int Index)[] places = [.. (wish.PackList ?? []).Zip(wish.IndexList ?? [], static (type, index) => (type, (int)index))];
+        (byte Type, int Index)[] places = [.. (request.PackList ?? []).Zip(request.IndexList ?? [], static (type, index) => (type, (int)index))];
         uint[] souls = [.. places.Distinct().Select(place => GetPlaces(hero, place.Type).TryGetValue(place.Index, out uint soul) ? soul : 0)];
         if (!souls.Select(VirtualPackItem.GetItemId).SequenceEqual(recipe.NeedItem)) return;
         var purse = World.Get<Wallet>();

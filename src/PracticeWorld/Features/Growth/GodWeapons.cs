@@ -49,32 +49,33 @@ sealed class GodWeapons : Feature
         || Cell("GodWeaponActive", 2)?[$"{type}"] is JArray asked && asked.All(one => GetTool(hero, (int)one[0]!).Level >= (int)one[1]!)
         || Cell("GodWeaponActive", 3)?[$"{type}"] is { } level && hero.Level >= (int)level;
 
-    void Answer(Hero hero, CA556_tagCMGodWeaponActivate wish)
+    void Answer(Hero hero, CA556_tagCMGodWeaponActivate request)
     {
-        int type = (int)wish.WeaponType;
+        int type = (int)request.WeaponType;
         if (!rows.Value.ContainsKey(type) || !Functions.IsOpen(hero, Function) || !HasUnlockCondition(type) || GetTool(hero, type).Level > 0
             || !CanUnlock(hero, type)) return;
         GetTool(hero, type).Level = 1;
         OnChanged(hero, type);
     }
 
-    void Answer(Hero hero, CA555_tagCMGodWeaponPlus wish)
+    void Answer(Hero hero, CA555_tagCMGodWeaponPlus request)
     {
-        int type = (int)wish.WeaponType, item = (int)wish.ItemID;
-        if (!rows.Value.ContainsKey(type) || !Functions.IsOpen(hero, Function) || wish.ItemCount == 0 || GetTool(hero, type) is not { } tool) return;
+        int type = (int)request.WeaponType, item = (int)request.ItemID;
+        if (!rows.Value.ContainsKey(type) || !Functions.IsOpen(hero, Function) || request.ItemCount == 0
+            || GetTool(hero, type) is not { } tool) return;
         if (tool.Level == 0 && HasUnlockCondition(type) || GetRow(type, tool.Level + 1) is null) return;
         int before = tool.Level;
-        if (wish.IsAutoBuy != 0)
+        if (request.IsAutoBuy != 0)
         {
             if (Cell("GodMagicExp", 1)?[$"{type}"] is not JArray price) return;
-            int blows = LimitCount(tool, type, wish.ItemCount, (int)price[1]);
+            int blows = LimitCount(tool, type, request.ItemCount, (int)price[1]);
             if (!World.Get<Wallet>().Pay(hero, Money.Diamonds, (uint)((int)price[0] * blows))) return;
             AddExp(tool, type, (int)price[1] * blows);
         }
         else
         {
             var eats = ServerTables<FuncConfigConfig>.Get($"GodWeapon{type}")?.Numerical1.Split('|') ?? [];
-            int gives = ServerTables<ItemConfig>.Get(item)?.EffectValueA1 ?? 0, count = LimitCount(tool, type, wish.ItemCount, gives);
+            int gives = ServerTables<ItemConfig>.Get(item)?.EffectValueA1 ?? 0, count = LimitCount(tool, type, request.ItemCount, gives);
             if (!eats.Contains($"{item}") || !World.Get<Packs>().TryTake(hero, item, count)) return;
             AddExp(tool, type, gives * count);
         }

@@ -31,11 +31,12 @@ sealed class KingTreasures : Feature
         return true;
     }
 
-    void Answer(Hero hero, CA51D_tagCMWearMagicWeapon wish)
+    void Answer(Hero hero, CA51D_tagCMWearMagicWeapon request)
     {
-        var (treasure, heroData) = ((int)wish.MWID, hero.Saved<HeroData>());
-        if (!heroData.Grades.ContainsKey(treasure) || wish.State == 1 && (heroData.Worn.Count >= MaxEquipped || !heroData.Worn.Add(treasure))) return;
-        if (wish.State == 0) heroData.Worn.Remove(treasure);
+        var (treasure, heroData) = ((int)request.MWID, hero.Saved<HeroData>());
+        if (!heroData.Grades.ContainsKey(treasure) || request.State == 1
+            && (heroData.Worn.Count >= MaxEquipped || !heroData.Worn.Add(treasure))) return;
+        if (request.State == 0) heroData.Worn.Remove(treasure);
         Treasures.SendTreasures(hero, [treasure]);
         World.Get<HeroHealth>().SendAttributes(hero);
     }

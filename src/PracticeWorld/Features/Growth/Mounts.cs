@@ -85,9 +85,9 @@ sealed class Mounts : Feature
         if (hero.IsInWorld) World.Get<Packs>().OnEquipmentChanged(hero);
     }
 
-    void Answer(Hero hero, CA501_tagPlayerActivateHorse wish)
+    void Answer(Hero hero, CA501_tagPlayerActivateHorse request)
     {
-        if (ServerTables<HorseSkinPlusConfig>.Get((int)wish.HorseID) is not { } skin || Has(hero, skin.ID) || !Functions.IsOpen(hero, Function))
+        if (ServerTables<HorseSkinPlusConfig>.Get((int)request.HorseID) is not { } skin || Has(hero, skin.ID) || !Functions.IsOpen(hero, Function))
             return;
         if (ServerTables<HorseConfig>.Get(skin.HorseID) is not { } mount
             || !World.Get<Packs>().TryTake(hero, mount.UnlockItemID, mount.UnlockItemCnt)) return;
@@ -102,24 +102,24 @@ sealed class Mounts : Feature
         World.Get<HeroHealth>().SendAttributes(hero);
     }
 
-    void Answer(Hero hero, CA502_tagPlayerChooseHorse wish)
+    void Answer(Hero hero, CA502_tagPlayerChooseHorse request)
     {
         if (GetData(hero).Has == 0) return;
-        if (wish.ChooseType == ChosenByLevel && wish.LVID >= 1 && wish.LVID <= GetData(hero).Step
-            && ServerTables<HorseLVUpConfig>.Get(wish.LVID) is { } step) Wear(hero, step.HorseID);
-        if (wish.ChooseType == ChosenByMount && Has(hero, wish.LVID) && ServerTables<HorseSkinPlusConfig>.Get(wish.LVID) is { } skin)
+        if (request.ChooseType == ChosenByLevel && request.LVID >= 1 && request.LVID <= GetData(hero).Step
+            && ServerTables<HorseLVUpConfig>.Get(request.LVID) is { } step) Wear(hero, step.HorseID);
+        if (request.ChooseType == ChosenByMount && Has(hero, request.LVID) && ServerTables<HorseSkinPlusConfig>.Get(request.LVID) is { } skin)
             Wear(hero, skin.HorseID);
         if (GetCurrentMount(hero) is not null) World.Get<Quests>().OnTaskDone(hero, "use", QuestTask);
     }
 
     /// <summary>One request never feeds beyond the next level. Missing items are bought if the player allows it.</summary>
-    void Answer(Hero hero, CA527_tagCMHorseUp wish)
+    void Answer(Hero hero, CA527_tagCMHorseUp request)
     {
         var (heroData, step, packs) = (GetData(hero), GetLevelRow(hero), World.Get<Packs>());
-        int count = Math.Min(wish.UseItemCnt, step.NeedEatCount - heroData.Eaten), held = Packs.Count(hero, FeedItem.Item);
+        int count = Math.Min(request.UseItemCnt, step.NeedEatCount - heroData.Eaten), held = Packs.Count(hero, FeedItem.Item);
         if (count <= 0 || !Functions.IsOpen(hero, Function)) return;
         int bought = Math.Max(0, count - held);
-        if (bought > 0 && (wish.IsAutoBuy == 0 || !World.Get<Wallet>().Pay(hero, Money.Diamonds, (uint)(bought * Price)))) return;
+        if (bought > 0 && (request.IsAutoBuy == 0 || !World.Get<Wallet>().Pay(hero, Money.Diamonds, (uint)(bought * Price)))) return;
         var (before, from) = (step.HorseID, heroData.Step);
         AddFood(heroData, count);
         World.ReportActivity(hero, HeroActivity.RaisedMount, heroData.Step - from);
@@ -158,12 +158,12 @@ sealed class Mounts : Feature
 
     public override void OnMapEntered(Hero hero) => riders.Remove(hero.ID);
 
-    void Answer(Hero hero, C0309_tagCRideHorse wish)
+    void Answer(Hero hero, C0309_tagCRideHorse request)
     {
-        bool up = wish.Ride == 1;
+        bool up = request.Ride == 1;
         if (up && (GetCurrentMount(hero) is null || ServerTables<MapConfig>.Get(hero.MapID) is not { CanRide: not 0 })) return;
         if (!up) riders.Remove(hero.ID); else if (riders.Add(hero.ID)) World.ReportActivity(hero, HeroActivity.Rode);
-        var record = new H0428_tagPlayerRideHorse { PlayerID = hero.ID, Ride = wish.Ride };
+        var record = new H0428_tagPlayerRideHorse { PlayerID = hero.ID, Ride = request.Ride };
         foreach (var one in World.HeroesOn(PracticeWorld.Place.Of(hero))) one.Send(record);
     }
 }

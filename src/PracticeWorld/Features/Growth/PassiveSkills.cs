@@ -40,20 +40,20 @@ sealed class PassiveSkills : Feature
         hero.Send(new H0820_tagMissionDict { MissionID = HeroValuesMission, DictKey = Vexal.UI.SkillModel.TASKHOLEKEY, DictValue = open });
     }
 
-    void Answer(Hero hero, CB407_tagCMPassiveSet wish)
+    void Answer(Hero hero, CB407_tagCMPassiveSet request)
     {
-        if (wish.Page >= PageCount || wish.Index >= SlotsPerPage || !IsOpen(hero, wish.Index)) return;
-        if (wish.SkillID > 0 && !World.Get<Skills>().HasLearned(hero, (int)wish.SkillID, Skills.PassiveSkill)) return;
-        var page = hero.Saved<EquippedSkills>().Skills[wish.Page];
-        if (wish.SkillID > 0 && page.Contains((int)wish.SkillID)) return;
-        page[wish.Index] = (int)wish.SkillID;
-        hero.Send(new HB408_tagMCPassiveSetAnswer { Page = wish.Page, Index = wish.Index, SkillID = wish.SkillID });
+        if (request.Page >= PageCount || request.Index >= SlotsPerPage || !IsOpen(hero, request.Index)) return;
+        if (request.SkillID > 0 && !World.Get<Skills>().HasLearned(hero, (int)request.SkillID, Skills.PassiveSkill)) return;
+        var page = hero.Saved<EquippedSkills>().Skills[request.Page];
+        if (request.SkillID > 0 && page.Contains((int)request.SkillID)) return;
+        page[request.Index] = (int)request.SkillID;
+        hero.Send(new HB408_tagMCPassiveSetAnswer { Page = request.Page, Index = request.Index, SkillID = request.SkillID });
     }
 
-    void Answer(Hero hero, CB408_tagCMPassivePage wish)
+    void Answer(Hero hero, CB408_tagCMPassivePage request)
     {
-        if (wish.Page >= PageCount) return;
-        hero.Saved<EquippedSkills>().Page = wish.Page;
-        hero.Send(new HB407_tagMCPassivePage { Page = wish.Page });
+        if (request.Page >= PageCount) return;
+        hero.Saved<EquippedSkills>().Page = request.Page;
+        hero.Send(new HB407_tagMCPassivePage { Page = request.Page });
     }
 }

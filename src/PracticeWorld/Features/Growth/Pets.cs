@@ -78,25 +78,25 @@ sealed class Pets : Feature
         World.Get<HeroHealth>().SendAttributes(hero);
     }
 
-    void Answer(Hero hero, CA702_tagCMActivatePet wish)
+    void Answer(Hero hero, CA702_tagCMActivatePet request)
     {
-        if (ServerTables<PetInfoConfig>.Get((int)wish.PetNPCID) is not { UnLockNeedItemCnt: > 0 } row || !Functions.IsOpen(hero, Function)) return;
+        if (ServerTables<PetInfoConfig>.Get((int)request.PetNPCID) is not { UnLockNeedItemCnt: > 0 } row || !Functions.IsOpen(hero, Function)) return;
         if (All(hero).Any(pet => pet.Kind == row.ID) || !World.Get<Packs>().TryTake(hero, row.UnLockNeedItemID, row.UnLockNeedItemCnt)) return;
         Add(hero, new(row.ID, Math.Max(1, row.InitRank), 0, Out(hero) is null));
     }
 
-    void Answer(Hero hero, CA704_tagCMPetClassUP wish)
+    void Answer(Hero hero, CA704_tagCMPetClassUP request)
     {
-        if (!Packs.GetPack(hero, PackType.PetPack).TryGetValue(wish.PetItemIndex, out var thing) || !Functions.IsOpen(hero, Function)) return;
+        if (!Packs.GetPack(hero, PackType.PetPack).TryGetValue(request.PetItemIndex, out var thing) || !Functions.IsOpen(hero, Function)) return;
         var pet = Pet.Read(thing);
         if (pet.Class >= pet.Row.MaxRank || GetRankRow(pet) is not { } rank) return;
-        int count = Math.Min(wish.UseItemCnt, (rank.UpNeedExp - pet.Exp + FeedItem.Gives - 1) / FeedItem.Gives);
+        int count = Math.Min(request.UseItemCnt, (rank.UpNeedExp - pet.Exp + FeedItem.Gives - 1) / FeedItem.Gives);
         if (count <= 0 || !World.Get<Packs>().TryTake(hero, FeedItem.Item, count)) return;
         var grown = AddExp(pet, count * FeedItem.Gives);
         thing.Data = grown.Text;
         World.ReportActivity(hero, HeroActivity.RaisedPet, grown.Class - pet.Class);
         World.ReportActivity(hero, HeroActivity.Fed, count);
-        Packs.SendPlace(hero, PackType.PetPack, wish.PetItemIndex);
+        Packs.SendPlace(hero, PackType.PetPack, request.PetItemIndex);
         World.Get<HeroHealth>().SendAttributes(hero);
     }
 
@@ -109,10 +109,10 @@ sealed class Pets : Feature
     }
 
     /// <summary>Makes another pet the active one.</summary>
-    void Answer(Hero hero, C1603_tagCPetStateChange wish)
+    void Answer(Hero hero, C1603_tagCPetStateChange request)
     {
         var all = Packs.GetPack(hero, PackType.PetPack);
-        if (wish.State != 1 || !all.TryGetValue((int)wish.PetID, out var chosen) || Pet.Read(chosen) is var next
+        if (request.State != 1 || !all.TryGetValue((int)request.PetID, out var chosen) || Pet.Read(chosen) is var next
             && (next.IsActive || next.Class < next.Row.UseNeedRank)) return;
         foreach (var (place, thing) in all.OrderBy(one => one.Value == chosen).ToArray())
         {

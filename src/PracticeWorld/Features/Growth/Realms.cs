@@ -64,7 +64,7 @@ sealed class Realms : Feature
 
     static void SendBossState(Hero hero) => hero.Send(new HA311_tagMCSyncRealmInfo { IsPass = GetData(hero).Won ? (byte)1 : (byte)0 });
 
-    void Answer(Hero hero, CA523_tagCMRealmLVUp wish)
+    void Answer(Hero hero, CA523_tagCMRealmLVUp request)
     {
         var owned = GetData(hero);
         if (!Functions.IsOpen(hero, Function) || ServerTables<RealmConfig>.Get(owned.Realm) is not { } realm) return;
@@ -103,7 +103,7 @@ sealed class Realms : Feature
         hero.Send(new HA327_tagMCRealmExpInfo { BeginTime = ServerTime.ToTimestamp(owned.Since), CurExp = (uint)owned.Pool });
     }
 
-    void Answer(Hero hero, CA521_tagCMTakeOutRealmExp wish)
+    void Answer(Hero hero, CA521_tagCMTakeOutRealmExp request)
     {
         long pool = GetPool(hero);
         if (pool <= 0 || !Functions.IsOpen(hero, Function)) return;

@@ -68,9 +68,9 @@ sealed class ReikiRoots : Feature
         SendFreePoints(hero);
     }
 
-    void Answer(Hero hero, CB206_tagCMAddPoint wish)
+    void Answer(Hero hero, CB206_tagCMAddPoint request)
     {
-        var gifts = (wish.PointAttrIDList ?? []).Zip(wish.PointValueList ?? []).ToArray();
+        var gifts = (request.PointAttrIDList ?? []).Zip(request.PointValueList ?? []).ToArray();
         long sum = gifts.Sum(static one => (long)one.Second);
         if (sum == 0 || sum > Free(hero) || gifts.Any(static one => one.Second == 0 || !All.Contains(one.First))) return;
         foreach (var (root, points) in gifts) GetData(hero).Put[root] = GetPoints(hero, root) + (int)points;
@@ -78,7 +78,7 @@ sealed class ReikiRoots : Feature
     }
 
     /// <summary>Resets all points. It is free up to a certain level, and costs an item after that.</summary>
-    void Answer(Hero hero, CB207_tagCMResetAttrPoint wish)
+    void Answer(Hero hero, CB207_tagCMResetAttrPoint request)
     {
         if (GetData(hero).Put.Values.Sum() == 0) return;
         if (hero.Level >= GetSetting("LimitAddPoint", 1))

@@ -74,13 +74,13 @@ sealed class Runes : Feature
     }
 
     /// <summary>In this request the rune slots are a pack of their own.</summary>
-    void Answer(Hero hero, C073D_tagCPackItemExchange wish)
+    void Answer(Hero hero, C073D_tagCPackItemExchange request)
     {
         if (!Functions.IsOpen(hero, Function)) return;
-        switch ((PackType)wish.SrcBackpack, (PackType)wish.DesBackPack)
+        switch ((PackType)request.SrcBackpack, (PackType)request.DesBackPack)
         {
-            case (PackType.RunePack, PackType.InterimPack): Equip(hero, wish.SrcIndex, wish.DestIndex); break;
-            case (PackType.InterimPack, PackType.RunePack): Unequip(hero, wish.SrcIndex); break;
+            case (PackType.RunePack, PackType.InterimPack): Equip(hero, request.SrcIndex, request.DestIndex); break;
+            case (PackType.InterimPack, PackType.RunePack): Unequip(hero, request.SrcIndex); break;
         }
     }
 
@@ -110,10 +110,10 @@ sealed class Runes : Feature
         holes[hole] = 0;
     }
 
-    void Answer(Hero hero, CA565_tagCMRuneUp wish)
+    void Answer(Hero hero, CA565_tagCMRuneUp request)
     {
-        int hole = wish.PlaceIndex;
-        if (!Functions.IsOpen(hero, Function) || wish.PlaceType != InSlot || !IsOpen(hero, hole)
+        int hole = request.PlaceIndex;
+        if (!Functions.IsOpen(hero, Function) || request.PlaceType != InSlot || !IsOpen(hero, hole)
             || hero.Saved<HeroData>().Holes[hole] is not (> 0 and var rune)) return;
         var (item, level) = (VirtualPackItem.GetItemId(rune), VirtualPackItem.GetLevel(rune));
         if (Rules.IsMaxLevel(item, level) || !World.Get<Wallet>().Pay(hero, Money.RuneEssence, (uint)Rules.GetLevelUpCost(item, level))) return;
@@ -121,20 +121,20 @@ sealed class Runes : Feature
         OnChanged(hero);
     }
 
-    void Answer(Hero hero, CA513_tagCMUnlockRuneHole wish)
+    void Answer(Hero hero, CA513_tagCMUnlockRuneHole request)
     {
         var asks = Rules.Conditions[RuneRules.SpecialHole];
-        if (wish.HoleIndex != RuneRules.SpecialHole || IsOpen(hero, RuneRules.SpecialHole) || !Functions.IsOpen(hero, Function)
+        if (request.HoleIndex != RuneRules.SpecialHole || IsOpen(hero, RuneRules.SpecialHole) || !Functions.IsOpen(hero, Function)
             || hero.Level < asks.playerLevel
             || !World.Get<Wallet>().Pay(hero, Money.Diamonds, (uint)asks.diamond)) return;
         hero.Saved<HeroData>().Bought = true;
         SendRunes(hero);
     }
 
-    void Answer(Hero hero, CA566_tagCMRuneDecompose wish)
+    void Answer(Hero hero, CA566_tagCMRuneDecompose request)
     {
         var pack = VirtualPacks.GetPack(hero, PackType.RunePack);
-        int[] places = [.. (wish.PlaceIndexList ?? []).Select(static place => (int)place).Distinct().Where(pack.ContainsKey).Take(MaxPerRequest)];
+        int[] places = [.. (request.PlaceIndexList ?? []).Select(static place => (int)place).Distinct().Where(pack.ContainsKey).Take(MaxPerRequest)];
         if (places.Length == 0 || !Functions.IsOpen(hero, Function)) return;
         var (essence, magic) = (0f, 0);
         foreach (uint rune in places.Select(place => pack[place]))
@@ -149,12 +149,12 @@ sealed class Runes : Feature
     }
 
     /// <summary>Combines two runes. The new one keeps the essence that was spent on them.</summary>
-    void Answer(Hero hero, CA578_tagCMRuneCompound wish)
+    void Answer(Hero hero, CA578_tagCMRuneCompound request)
     {
         if (!Functions.IsOpen(hero, Function)
-            || ServerTables<RuneComposeConfig>.Get((int)wish.TagItemID) is not { NeedItem: [var a, var b, ..] } recipe
+            || ServerTables<RuneComposeConfig>.Get((int)request.TagItemID) is not { NeedItem: [var a, var b, ..] } recipe
             || Rules.GetRow(recipe.TagItemID)?.TowerID > RuneTower.GetHighestFloor(hero)
-            || wish is not { PackList: [var packA, var packB], IndexList: [var placeA, var placeB] } || (packA, placeA) == (packB, placeB)) return;
+            || request is not { PackList: [var packA, var packB], IndexList: [var placeA, var placeB] } || (packA, placeA) == (packB, placeB)) return;
         var (first, second) = (FindRune(hero, packA, placeA), FindRune(hero, packB, placeB));
         if (VirtualPackItem.GetItemId(first) != a || VirtualPackItem.GetItemId(second) != b) return;
         if (packA == InSlot && packB == InSlot && VirtualPacks.GetFreePlaces(hero, PackType.RunePack) < 1) { Notices.Send(hero, "RunePackFull"); return; }

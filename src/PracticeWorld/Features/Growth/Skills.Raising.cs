@@ -19,9 +19,9 @@ sealed partial class Skills
     sealed class UnlockedCrests { public HashSet<int> Crests = []; }
 
     /// <summary>Raises a skill by one level.</summary>
-    void Answer(Hero hero, C0304_tagCAddSkillPoint wish)
+    void Answer(Hero hero, C0304_tagCAddSkillPoint request)
     {
-        int kind = wish.SkillID;
+        int kind = request.SkillID;
         if (World.Get<Talents>().Learn(hero, kind) || TryUnlockCrest(hero, kind) || !Functions.IsOpen(hero, RaisingFunction)) return;
         if (!GetBaseSkills(hero).Any(row => row.SkillID == kind && row.FuncType == ActiveSkill) || GetSkillRow(hero, kind) is not { } now
             || now.SkillLV >= now.SkillMaxLV) return;

@@ -55,7 +55,7 @@ sealed class Talents : Feature
     }
 
     /// <summary>Resets all talents for an item or diamonds.</summary>
-    void Answer(Hero hero, CA550_tagCMResetMasterSkill wish)
+    void Answer(Hero hero, CA550_tagCMResetMasterSkill request)
     {
         var (levels, price) = (hero.Saved<TalentLevels>().Levels, ServerTables<FuncConfigConfig>.Get("TalentResetBook")!);
         if (levels.Count == 0) return;

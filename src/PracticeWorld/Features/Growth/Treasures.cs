@@ -93,7 +93,7 @@ sealed class Treasures : Feature
     static TreasureConfig? GetTreasureOfLine(int line) =>
         ServerTables<TreasureConfig>.All.FirstOrDefault(row => row.MapId == MapIds.TreasureHall && row.LineId == line);
     static int GetBossCount(int treasure) =>
-        ServerTables<TreasureDungeonConfig>.All.Where(lodger => lodger.MWID == treasure).Select(static lodger => lodger.Level)
+        ServerTables<TreasureDungeonConfig>.All.Where(row => row.MWID == treasure).Select(static row => row.Level)
             .DefaultIfEmpty(1).Max();
 
     /// <summary>NPC id of the next boss that guards this treasure; 0 if the hero can't fight for it now.</summary>
@@ -121,25 +121,25 @@ sealed class Treasures : Feature
             .All(quest => Quests.GetQuests(hero).Done.Contains(quest.TaskID));
 
     /// <summary>Sends the current quest that leads to this treasure. The client then takes the hero to its goal.</summary>
-    void Answer(Hero hero, CA512_tagCMThinkMagicWeapon wish)
+    void Answer(Hero hero, CA512_tagCMThinkMagicWeapon request)
     {
-        if (ServerTables<TaskListConfig>.All.FirstOrDefault(quest => quest.FabaoID == (int)wish.MWID && quest.clue > 0
+        if (ServerTables<TaskListConfig>.All.FirstOrDefault(quest => quest.FabaoID == (int)request.MWID && quest.clue > 0
             && Quests.GetQuests(hero).Running.ContainsKey(quest.TaskID)) is { } clue)
             World.Get<Quests>().SendQuest(hero, clue.TaskID);
     }
 
     /// <summary>Gives a treasure when the hero has claimed all of its equipment rewards.</summary>
-    void Answer(Hero hero, CA50E_tagCMOpenMagicWeapon wish)
+    void Answer(Hero hero, CA50E_tagCMOpenMagicWeapon request)
     {
-        int treasure = (int)wish.MWID;
+        int treasure = (int)request.MWID;
         TreasureFindHostConfig[] asked = [.. ServerTables<TreasureFindHostConfig>.All.Where(row => row.MagicWeaponID == treasure)];
         if (treasure >= FirstEquipmentTreasure && asked.Length > 0 && !Has(hero, treasure)
             && asked.All(row => hero.Saved<HeroData>().Shown.Contains(row.ID))) Win(hero, treasure);
     }
 
-    void Answer(Hero hero, CA504_tagCMPlayerGetReward ask)
+    void Answer(Hero hero, CA504_tagCMPlayerGetReward request)
     {
-        if (ask.RewardType != EquipmentRewardType || ServerTables<TreasureFindHostConfig>.Get((int)ask.DataEx) is not { } row
+        if (request.RewardType != EquipmentRewardType || ServerTables<TreasureFindHostConfig>.Get((int)request.DataEx) is not { } row
             || !Functions.IsOpen(hero, FuncIds.EquipmentTreasures)) return;
         if (hero.Saved<HeroData>().Shown.Contains(row.ID) || !row.Equipment.Any(one => HasEquipment(hero, one))) return;
         hero.Saved<HeroData>().Shown.Add(row.ID);
@@ -151,14 +151,14 @@ sealed class Treasures : Feature
     static bool HasEquipment(Hero hero, HostEquipment asked) => Packs.GetPack(hero, PackType.Equip).Values.Any(piece => asked.Fits(piece.Row));
 
     /// <summary>Raises the kettle to its second level when all of its achievements are done.</summary>
-    void Answer(Hero hero, CA515_tagCMMagicWeaponUp wish)
+    void Answer(Hero hero, CA515_tagCMMagicWeaponUp request)
     {
-        if (wish.MWID == Kettle && GetProgress(hero, Kettle).Level == 1 && Achievements.HasClaimedAllFor(hero, Kettle)) Win(hero, Kettle, 2);
+        if (request.MWID == Kettle && GetProgress(hero, Kettle).Level == 1 && Achievements.HasClaimedAllFor(hero, Kettle)) Win(hero, Kettle, 2);
     }
 
-    void Answer(Hero hero, CA805_tagCMVIPKillNPCLVInfoSwitch wish)
+    void Answer(Hero hero, CA805_tagCMVIPKillNPCLVInfoSwitch request)
     {
-        if (wish.IsOn == 0) { abacusWatchers.Remove(hero.ID); return; }
+        if (request.IsOn == 0) { abacusWatchers.Remove(hero.ID); return; }
         abacusWatchers.Add(hero.ID);
         SendAbacus(hero);
     }
@@ -189,8 +189,8 @@ sealed class Treasures : Feature
             foreach (var step in ServerTables<TreasureUpConfig>.All.Where(row => row.MWID == id && row.LV <= progress.Level
                 && id is not (Abacus or Calendar)))
                 foreach (var (property, value) in step.Attributes) sum.Add(property, value);
-            foreach (var lodger in ServerTables<TreasureDungeonConfig>.All.Where(row => row.MWID == id && row.Level <= progress.Passed))
-                foreach (var (property, value) in lodger.Attributes) sum.Add(property, value);
+            foreach (var floor in ServerTables<TreasureDungeonConfig>.All.Where(row => row.MWID == id && row.Level <= progress.Passed))
+                foreach (var (property, value) in floor.Attributes) sum.Add(property, value);
         }
         if (Has(hero, Abacus) && ServerTables<VIPKillNPCConfig>.Get(hero.Saved<HeroData>().Strike) is { } strike)
             sum.Add(HeroAttributes.MonsterDamage, strike.MinAtk);

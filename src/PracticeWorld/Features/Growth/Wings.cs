@@ -45,11 +45,11 @@ sealed class Wings : Feature
     /// Upgrades the wings with items from the bag. Items that are no longer needed for the maximum stay there. The experience of an item is
     /// random within a range, unless its row gives a fixed value for these wings.
     /// </summary>
-    void Answer(Hero hero, CA32E_tagCMWingUp wish)
+    void Answer(Hero hero, CA32E_tagCMWingUp request)
     {
         if (!Functions.IsOpen(hero, Function) || !Packs.GetPack(hero, PackType.Equip).TryGetValue(Place, out var worn)
             || GetPhase(worn) is not { } phase) return;
-        foreach (byte index in wish.WingIndexList ?? [])
+        foreach (byte index in request.WingIndexList ?? [])
         {
             if (!Packs.GetPack(hero, PackType.Item).TryGetValue(index, out var food) || food.Row.Type is not (WingsItemType or 39 or 52)
                 || ServerTables<WingRefineExpConfig>.Get(food.Item) is not { } row) continue;

@@ -50,19 +50,20 @@ sealed class Chests : Feature
     }
 
     /// <summary>Extends the time limit of an item.</summary>
-    void Answer(Hero hero, CA307_tagCMItemRenew wish)
+    void Answer(Hero hero, CA307_tagCMItemRenew request)
     {
         var prices = JsonConvert.DeserializeObject<Dictionary<int, int[]>>(ServerTables<FuncConfigConfig>.Get("ItemTimeOut")?.Numerical1 ?? "{}")!;
         // The request names only a place, not the pack. If both packs have such an item there, it means the one that expires first, usually the
         // worn one.
-        var (pack, guard) = new[] { PackType.Equip, PackType.Item }.Select(one => (one, Packs.GetPack(hero, one).GetValueOrDefault(wish.ItemIndex)))
+        var (pack, guard) = new[] { PackType.Equip,
+            PackType.Item }.Select(one => (one, Packs.GetPack(hero, one).GetValueOrDefault(request.ItemIndex)))
             .Where(one => one.Item2 is { } thing && prices.ContainsKey(thing.Item)).OrderBy(static one => one.Item2!.Ends).FirstOrDefault();
         // An item that was just extended has not expired.
         if (guard is null || guard.Ends > Clocks.Device || prices[guard.Item] is not { Length: >= 3 } terms) return;
-        var money = wish.MoneyType == (byte)Money.BoundDiamonds ? Money.BoundDiamonds : Money.Diamonds;
+        var money = request.MoneyType == (byte)Money.BoundDiamonds ? Money.BoundDiamonds : Money.Diamonds;
         int price = terms[money == Money.Diamonds ? 1 : 2];
         if (price <= 0 || ServerTables<ItemConfig>.Get(terms[0]) is not { } renewed || !World.Get<Wallet>().Pay(hero, money, (uint)price)) return;
         (guard.Item, guard.Ends) = (renewed.ID, Clocks.Device.AddSeconds(renewed.ExpireTime));
-        Packs.SendPlace(hero, pack, wish.ItemIndex);
+        Packs.SendPlace(hero, pack, request.ItemIndex);
     }
 }

@@ -13,21 +13,22 @@ sealed class Composing : Feature
     /// <summary>Failed attempts in a row, by recipe.</summary>
     sealed class HeroData { public Dictionary<int, int> Failed = []; }
 
-    void Answer(Hero hero, CA303_tagCMItemCompound wish)
+    void Answer(Hero hero, CA303_tagCMItemCompound request)
     {
-        if (ServerTables<ItemCompoundConfig>.Get((int)wish.ID) is not { makeID.Length: > 0 } recipe || !Functions.IsOpen(hero, Function)
+        if (ServerTables<ItemCompoundConfig>.Get((int)request.ID) is not { makeID.Length: > 0 } recipe || !Functions.IsOpen(hero, Function)
             || hero.Level < recipe.levelNeed) return;
-        int times = recipe.unfixedItemCount > 0 ? 1 : Math.Clamp((int)wish.CompoundCnt, 1, MaxAtOnce);
+        int times = recipe.unfixedItemCount > 0 ? 1 : Math.Clamp((int)request.CompoundCnt, 1, MaxAtOnce);
         var bag = Packs.GetPack(hero, PackType.Item);
         int[] FindGrids(byte[]? grids, int limit, Func<ItemStack, bool> accepts) => [.. (grids ?? []).Select(static grid => (int)grid).Distinct()
             .Where(grid => bag.TryGetValue(grid, out var piece) && accepts(piece) && !(piece.Ends < Clocks.Device)).Take(limit)];
-        int[] chosen = FindGrids(wish.UnfixedItemIndex, recipe.unfixedItemCount, piece => recipe.unfixedItemID.Contains(piece.Item));
+        int[] chosen = FindGrids(request.UnfixedItemIndex, recipe.unfixedItemCount, piece => recipe.unfixedItemID.Contains(piece.Item));
         if (chosen.Length < recipe.unfixedItemCount) return;
         extras ??= new(static key => ServerTables<FuncConfigConfig>.Get(key));
-        chosen = [.. chosen.Union(FindGrids(wish.AddonsItemIndex, recipe.addonsCountMax, piece => extras.Accepts(piece.Row)))];
+        chosen = [.. chosen.Union(FindGrids(request.AddonsItemIndex, recipe.addonsCountMax, piece => extras.Accepts(piece.Row)))];
         Gift[] pieces = [.. chosen.Select(grid => new Gift(bag[grid].Item))];
         Gift[] always = [.. recipe.itemID.Select((item, i) => new Gift(item, recipe.itemCount[i] * times))];
-        Gift[] help = wish.RateIncreaseItemIndexCnt > 0 && recipe.successRateIncrease is [var aid, var count, ..] && Packs.Count(hero, aid) >= count
+        Gift[] help = request.RateIncreaseItemIndexCnt > 0 && recipe.successRateIncrease is [var aid, var count, ..]
+            && Packs.Count(hero, aid) >= count
             ? [new(aid, count)] : [];
         // The chosen pieces may be of a kind that the recipe needs anyway, so they are not counted twice.
         if (always.Concat(help).GroupBy(static one => one.Item)

@@ -17,31 +17,31 @@ public sealed partial class Packs
         return ServerTables<EquipPlaceMapConfig>.All.FirstOrDefault(one => one.LV == set && one.EquipPlace == row.EquipPlace)?.PackIndex ?? -1;
     }
 
-    void Answer(Hero hero, C0703_tagCEquipItem wish)
+    void Answer(Hero hero, C0703_tagCEquipItem request)
     {
-        if (!Has(hero, PackType.Item, wish.ItemIndex, out var piece) || GetEquipSlot(piece.Row) is not (>= 0 and var place)) return;
+        if (!Has(hero, PackType.Item, request.ItemIndex, out var piece) || GetEquipSlot(piece.Row) is not (>= 0 and var place)) return;
         if (piece.Row.JobLimit != 0 && piece.Row.JobLimit != hero.Job || piece.Row.UseLV > hero.Level || piece.Ends < Clocks.Device) return;
         var (worn, bag) = (GetPack(hero, PackType.Equip), GetPack(hero, PackType.Item));
         worn.TryGetValue(place, out var before);
         (worn[place], piece.Auctioned) = (piece, false);
-        if (before is null) bag.Remove(wish.ItemIndex); else bag[wish.ItemIndex] = before;
+        if (before is null) bag.Remove(request.ItemIndex); else bag[request.ItemIndex] = before;
         SendPlace(hero, PackType.Equip, place);
-        SendPlace(hero, PackType.Item, wish.ItemIndex);
+        SendPlace(hero, PackType.Item, request.ItemIndex);
         OnEquipmentChanged(hero);
     }
 
-    void Answer(Hero hero, C0704_tagCUnEquipItem wish)
+    void Answer(Hero hero, C0704_tagCUnEquipItem request)
     {
         // Mounts and fashion never go into the bag; other features manage them.
-        if (!Has(hero, PackType.Equip, wish.EquipIndex, out var piece) || (RoleEquipType)piece.Row.EquipPlace is RoleEquipType.Mount
+        if (!Has(hero, PackType.Equip, request.EquipIndex, out var piece) || (RoleEquipType)piece.Row.EquipPlace is RoleEquipType.Mount
             or RoleEquipType.FashionWeapon or RoleEquipType.FashionClothes or RoleEquipType.FashionWeapon2) return;
-        int place = Exists(hero, PackType.Item, wish.PackIndex) && !GetPack(hero, PackType.Item).ContainsKey(wish.PackIndex) ? wish.PackIndex
+        int place = Exists(hero, PackType.Item, request.PackIndex) && !GetPack(hero, PackType.Item).ContainsKey(request.PackIndex) ? request.PackIndex
             : Free(hero, PackType.Item);
         if (place < 0) { Notices.Send(hero, "BagFull"); return; }
-        GetPack(hero, PackType.Equip).Remove(wish.EquipIndex);
+        GetPack(hero, PackType.Equip).Remove(request.EquipIndex);
         GetPack(hero, PackType.Item)[place] = piece;
         SendPlace(hero, PackType.Item, place);
-        SendPlace(hero, PackType.Equip, wish.EquipIndex);
+        SendPlace(hero, PackType.Equip, request.EquipIndex);
         OnEquipmentChanged(hero);
     }
 
@@ -54,18 +54,20 @@ public sealed partial class Packs
         World.Get<Wings>().OnEquipmentChanged(hero);
     }
 
-    void Answer(Hero hero, C0708_tagCDragItem wish) => Move(hero, PackType.Item, wish.SrcIndex, PackType.Item, wish.DestIndex, wish.ItemCount);
-    void Answer(Hero hero, C073D_tagCPackItemExchange wish)
+    void Answer(Hero hero, C0708_tagCDragItem request) =>
+        Move(hero, PackType.Item, request.SrcIndex, PackType.Item, request.DestIndex, request.ItemCount);
+    void Answer(Hero hero, C073D_tagCPackItemExchange request)
     {
         // All other packs belong to features that check what can be stored in them.
-        if (((PackType)wish.SrcBackpack, (PackType)wish.DesBackPack) is (PackType.Item, PackType.Warehouse) or (PackType.Warehouse, PackType.Item))
-            Move(hero, (PackType)wish.SrcBackpack, wish.SrcIndex, (PackType)wish.DesBackPack, wish.DestIndex, int.MaxValue);
+        if (((PackType)request.SrcBackpack, (PackType)request.DesBackPack) is (PackType.Item, PackType.Warehouse) or (PackType.Warehouse,
+            PackType.Item))
+            Move(hero, (PackType)request.SrcBackpack, request.SrcIndex, (PackType)request.DesBackPack, request.DestIndex, int.MaxValue);
     }
 
-    void Answer(Hero hero, C0C01_tagCPutItemInWarehouse wish) =>
-        Transfer(hero, PackType.Item, wish.ItemIndex, PackType.Warehouse, wish.WarehouseIndex, wish.Count);
-    void Answer(Hero hero, C0C02_tagCGetItemInWarehouse wish) =>
-        Transfer(hero, PackType.Warehouse, wish.WarehouseIndex, PackType.Item, wish.ItemIndex, wish.Count);
+    void Answer(Hero hero, C0C01_tagCPutItemInWarehouse request) =>
+        Transfer(hero, PackType.Item, request.ItemIndex, PackType.Warehouse, request.WarehouseIndex, request.Count);
+    void Answer(Hero hero, C0C02_tagCGetItemInWarehouse request) =>
+        Transfer(hero, PackType.Warehouse, request.WarehouseIndex, PackType.Item, request.ItemIndex, request.Count);
 
     /// <summary>Moves an item between bag and warehouse. If the wanted place has another item, any other place is used.</summary>
     void Transfer(Hero hero, PackType from, int place, PackType to, int goal, int count)
@@ -89,7 +91,7 @@ public sealed partial class Packs
         return HasSpaceAt(wanted) ? wanted : GetPack(hero, pack).Keys.Where(HasSpaceAt).FirstOrDefault(Free(hero, pack));
     }
 
-    void Answer(Hero hero, CA204_tagCMOpenLongWarehouse ask) => Send(hero, PackType.Warehouse);
+    void Answer(Hero hero, CA204_tagCMOpenLongWarehouse request) => Send(hero, PackType.Warehouse);
 
     /// <summary>Moves a stack to a free place, merges it with the same item, or swaps two stacks. A part of a stack needs a free place.</summary>
     void Move(Hero hero, PackType from, int place, PackType to, int goal, int count)
@@ -119,9 +121,9 @@ public sealed partial class Packs
     }
 
     /// <summary>Sorts the pack: items of the same type together, better ones first, stacks merged.</summary>
-    void Answer(Hero hero, C070F_tagCItemPackReset wish)
+    void Answer(Hero hero, C070F_tagCItemPackReset request)
     {
-        var pack = (PackType)wish.Type;
+        var pack = (PackType)request.Type;
         if (pack is not (PackType.Item or PackType.Warehouse or PackType.Treasure)) return;
         var (all, sorted) = (GetPack(hero, pack), new List<ItemStack>());
         foreach (var stack in all.Values.OrderBy(static one => one.Row.Type).ThenByDescending(static one => one.Row.ItemColor)
@@ -138,16 +140,16 @@ public sealed partial class Packs
         }
         all.Clear();
         for (int place = 0; place < sorted.Count; place++) all[place] = sorted[place];
-        hero.Send(new H0711_tagClearItemPack { PackIndex = wish.Type, ItemEndIndex = (ushort)(Size(hero, pack) - 1) });
+        hero.Send(new H0711_tagClearItemPack { PackIndex = request.Type, ItemEndIndex = (ushort)(Size(hero, pack) - 1) });
         Send(hero, pack);
-        hero.Send(new H0316_tagPackResetOK { Type = wish.Type });
+        hero.Send(new H0316_tagPackResetOK { Type = request.Type });
     }
 
-    void Answer(Hero hero, C0806_tagCPlayerSellItem wish) => Sell(hero, (PackType)wish.PackType, [wish.ItemIndex]);
+    void Answer(Hero hero, C0806_tagCPlayerSellItem request) => Sell(hero, (PackType)request.PackType, [request.ItemIndex]);
 
-    void Answer(Hero hero, CA311_tagCMSellItem wish)
+    void Answer(Hero hero, CA311_tagCMSellItem request)
     {
-        Sell(hero, (PackType)wish.PackType, wish.ItemIndex ?? []);
+        Sell(hero, (PackType)request.PackType, request.ItemIndex ?? []);
         hero.Send(new H0721_tagMakeItemAnswer { MakeType = 3, Result = 1 });
     }
 
@@ -166,32 +168,32 @@ public sealed partial class Packs
     }
 
     /// <summary>Unlocks more places. Each costs more items than the one before.</summary>
-    void Answer(Hero hero, C0741_tagCOpenPackCount wish)
+    void Answer(Hero hero, C0741_tagCOpenPackCount request)
     {
-        var pack = (PackType)wish.PackType;
+        var pack = (PackType)request.PackType;
         if (pack is not (PackType.Item or PackType.Warehouse) || ServerTables<FuncConfigConfig>.Get("OpenBagItem") is not { } rule) return;
         var more = hero.Saved<HeroData>().More;
         int most = pack == PackType.Item ? GetCellCount("MaxBagCellCount", 100) : GetCellCount("MaxDepotCellCount", 160);
-        int opened = more.GetValueOrDefault(pack), wanted = Math.Min(wish.Count, most - Size(hero, pack)), price = 0;
+        int opened = more.GetValueOrDefault(pack), wanted = Math.Min(request.Count, most - Size(hero, pack)), price = 0;
         for (int i = 1; i <= wanted; i++) price += (opened + i) / 10 + 1;
         int key = Numbers.ReadOr<int>(rule.Numerical1), lacking = Math.Max(0, price - Count(hero, key));
         if (wanted <= 0 || !World.Get<Wallet>().Pay(hero, Money.BoundDiamonds, (uint)(lacking * Numbers.ReadOr<int>(rule.Numerical3)))) return;
         if (price > lacking) TryTake(hero, key, price - lacking);
         more[pack] = opened + wanted;
-        hero.Send(new H0724_tagRolePackCanUseCount { PackType = wish.PackType, CanUseCount = (ushort)Size(hero, pack) });
+        hero.Send(new H0724_tagRolePackCanUseCount { PackType = request.PackType, CanUseCount = (ushort)Size(hero, pack) });
     }
 
-    void Answer(Hero hero, CA323_tagCMUseItems wish)
+    void Answer(Hero hero, CA323_tagCMUseItems request)
     {
-        int count = Math.Max(1, (int)wish.UseCnt);
-        if (!Has(hero, PackType.Item, wish.ItemIndex, out var stack) || stack.Count < count || stack.Row.UseLV > hero.Level
+        int count = Math.Max(1, (int)request.UseCnt);
+        if (!Has(hero, PackType.Item, request.ItemIndex, out var stack) || stack.Count < count || stack.Row.UseLV > hero.Level
             || stack.Ends < Clocks.Device) return;
         if ((count = Math.Min(count, UsesLeft(hero, stack.Row))) == 0) return;
-        if (!World.AnyFeature(feature => feature.TryUseItem(hero, stack, ref count, wish.ExData))) return;
-        TakeFromPlace(hero, PackType.Item, wish.ItemIndex, count);
+        if (!World.AnyFeature(feature => feature.TryUseItem(hero, stack, ref count, request.ExData))) return;
+        TakeFromPlace(hero, PackType.Item, request.ItemIndex, count);
         CountUsed(hero, stack.Row, count);
         CountLimited(hero, stack.Row, count);
-        hero.Send(new H0706_tagUseItemSuccess { PlayerID = hero.ID, ItemID = (uint)stack.Item, ItemIndex = wish.ItemIndex });
+        hero.Send(new H0706_tagUseItemSuccess { PlayerID = hero.ID, ItemID = (uint)stack.Item, ItemIndex = request.ItemIndex });
     }
 
     void CountUsed(Hero hero, ItemConfig thing, int count)
@@ -203,10 +205,10 @@ public sealed partial class Packs
     }
 
     /// <summary>The client reports expired items. Only those that have really expired are removed.</summary>
-    void Answer(Hero hero, CA308_tagCMItemTimeout record)
+    void Answer(Hero hero, CA308_tagCMItemTimeout request)
     {
-        var pack = (PackType)record.PackType;
-        foreach (int place in GetPack(hero, pack).Where(one => (record.IsAll == 1 || one.Key == record.ItemIndex) && one.Value.Ends < Clocks.Device)
+        var pack = (PackType)request.PackType;
+        foreach (int place in GetPack(hero, pack).Where(one => (request.IsAll == 1 || one.Key == request.ItemIndex) && one.Value.Ends < Clocks.Device)
             .Select(static one => one.Key).ToArray())
             TakeFromPlace(hero, pack, place, GetPack(hero, pack)[place].Count);
         if (pack == PackType.Equip) OnEquipmentChanged(hero);

@@ -37,9 +37,9 @@ sealed class Downloads : Feature
     static void SendReward(Hero hero) =>
         hero.Send(new HA319_tagMCPackDownloadRecord { Record = hero.Saved<DownloadReward>().Given ? (byte)1 : (byte)0 });
 
-    void Answer(Hero hero, CA504_tagCMPlayerGetReward ask)
+    void Answer(Hero hero, CA504_tagCMPlayerGetReward request)
     {
-        if (ask.RewardType != DownloadRewardType) return;
+        if (request.RewardType != DownloadRewardType) return;
         hero.Saved<DownloadReward>().Given = true;
         SendReward(hero);
     }

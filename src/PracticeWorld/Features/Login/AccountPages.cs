@@ -10,30 +10,30 @@ sealed class AccountPages : Feature
     readonly Dictionary<string, string> passwords = [], identities = [];
 
     [Page("/api.php/Index/register/normal")]
-    string Register(WebServiceRequest ask) => passwords.TryAdd(ask["account"], ask["password"])
-        ? CreateAnswer(Good, "", ("account", ask["account"]), ("password", ask["password"]))
+    string Register(WebServiceRequest request) => passwords.TryAdd(request["account"], request["password"])
+        ? CreateAnswer(Good, "", ("account", request["account"]), ("password", request["password"]))
         : CreateAnswer(Bad, "用户名已经存在");
 
     [Page("/api.php/Index/login")]
-    string Login(WebServiceRequest ask) => passwords.TryGetValue(ask["account"], out var known) && known == ask["password"]
-        ? CreateAnswer(Good, "", ("account", ask["account"]), ("token", Guid.NewGuid().ToString("N")), ("token_expire", "0"), ("phone", "0"),
+    string Login(WebServiceRequest request) => passwords.TryGetValue(request["account"], out var known) && known == request["password"]
+        ? CreateAnswer(Good, "", ("account", request["account"]), ("token", Guid.NewGuid().ToString("N")), ("token_expire", "0"), ("phone", "0"),
             ("account_id", "1000"))
         : CreateAnswer(Bad, "This account has another password.");
 
     /// <summary>Accepts every id number whose last four characters are not all the same.</summary>
     [Page("/api.php/Service/anti_mystery")]
-    string VerifyIdentity(WebServiceRequest ask)
+    string VerifyIdentity(WebServiceRequest request)
     {
-        var number = ask["card_id"];
+        var number = request["card_id"];
         if (number.Length < 4 || number[^4..].Distinct().Count() == 1)
             return CreateAnswer(Bad, "Name and number do not belong together. Look at your papers again.");
-        identities[ask["account"]] = number;
+        identities[request["account"]] = number;
         return CreateAnswer(Good, "Thank you. Your age is known now.");
     }
 
     [Page("/api.php/Service/check_mystery")]
-    string Check(WebServiceRequest ask) =>
-    identities.TryGetValue(ask["account"], out var number) ? CreateAnswer(Good, "", ("type", Verified), ("card_id", number))
+    string Check(WebServiceRequest request) =>
+    identities.TryGetValue(request["account"], out var number) ? CreateAnswer(Good, "", ("type", Verified), ("card_id", number))
         : CreateAnswer(Good, "", ("type", "0"), ("card_id", ""));
 
     static string CreateAnswer(string errorcode, string errordesc, params (string Name, string Value)[] members)

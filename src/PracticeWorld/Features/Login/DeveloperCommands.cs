@@ -40,5 +40,5 @@ sealed class DeveloperCommands : Feature
 
     /// <summary>Tells the client whether an account belongs to a developer.</summary>
     [Page("/dbg_player/")]
-    string IsDeveloperPage(WebServiceRequest ask) => $$"""{"dbg": {{(World.IsDeveloper(ask["player"]) ? 1 : 0)}}}""";
+    string IsDeveloperPage(WebServiceRequest request) => $$"""{"dbg": {{(World.IsDeveloper(request["player"]) ? 1 : 0)}}}""";
 }

@@ -28,10 +28,10 @@ sealed class Functions : Feature
 
     internal static bool IsOpen(Hero hero, int function) => ServerTables<FuncOpenLVConfig>.Get(function) is { } row && hero.Level >= row.LimitLV;
 
-    void Answer(Hero hero, CA504_tagCMPlayerGetReward ask)
+    void Answer(Hero hero, CA504_tagCMPlayerGetReward request)
     {
-        int function = (int)Math.Min(ask.DataEx, int.MaxValue);
-        if (ask.RewardType != (byte)GotServerRewardType.Def_RewardType_OpenFunc || !IsOpen(hero, function)
+        int function = (int)Math.Min(request.DataEx, int.MaxValue);
+        if (request.RewardType != (byte)GotServerRewardType.Def_RewardType_OpenFunc || !IsOpen(hero, function)
             || hero.Saved<TakenGifts>().Taken.Contains(function)) return;
         if (ServerTables<FunctionForecastConfig>.Get(function) ?.AwardByJob.GetValueOrDefault(hero.Job) is not { } items) return;
         hero.Saved<TakenGifts>().Taken.Add(function);

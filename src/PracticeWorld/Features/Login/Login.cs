@@ -48,18 +48,18 @@ sealed class Login : Feature
         session.Send(new H0107_tagShowLoginFrm { Type = account.Hero is null ? NoRole : HasRole });
     }
 
-    void Answer(Session session, C0105_tagCCreateRole wish)
+    void Answer(Session session, C0105_tagCCreateRole request)
     {
         if (session.Account is not { Hero: null } account) return;
-        var name = UIHelper.ServerStringTrim(wish.Name).Trim();
-        if (UIHelper.GetNameError(name) is not null || wish.Job is not (1 or 2) || World.Get<HeroRenaming>().IsTaken(name))
+        var name = UIHelper.ServerStringTrim(request.Name).Trim();
+        if (UIHelper.GetNameError(name) is not null || request.Job is not (1 or 2) || World.Get<HeroRenaming>().IsTaken(name))
         {
             session.Send(new H0105_tagCreateRoleFail());
             return;
         }
         var made = account.Hero = new()
         {
-            ID = World.Accounts.NewID(), Name = name, Job = wish.Job, Created = Clocks.Device, MapID = MapIds.Village,
+            ID = World.Accounts.NewID(), Name = name, Job = request.Job, Created = Clocks.Device, MapID = MapIds.Village,
             X = Place.SpawnPoint(MapIds.Village).CellX, Y = Place.SpawnPoint(MapIds.Village).CellY,
         };
         made.Began = made.Level = GetStartLevel(account.Name);
@@ -74,9 +74,9 @@ sealed class Login : Feature
         account.LastIndexOf('@') is >= 0 and var mark && ushort.TryParse(account.AsSpan(mark + 1), out ushort level)
             ? Math.Clamp(level, (ushort)1, MaxLevel) : (ushort)1;
 
-    void Answer(Session session, C0108_tagCRoleLoginAsk ask)
+    void Answer(Session session, C0108_tagCRoleLoginAsk request)
     {
-        if (ask.Type != HasRole || session.Account?.Hero is not { } hero) return;
+        if (request.Type != HasRole || session.Account?.Hero is not { } hero) return;
         session.AttachHero(hero);
         // The server may have been stopped while the hero was in a dungeon.
         if (session.Server == ServerType.Main && !CrossServer.IsOnCrossServer(hero)
@@ -118,7 +118,7 @@ sealed class Login : Feature
     /// The client requests the full data again after a new hero's first map, and when it returns from the cross-server or from a scene that it
     /// simulated.
     /// </summary>
-    void Answer(Session session, CA108_tagCMRefreshMainServerRole ask)
+    void Answer(Session session, CA108_tagCMRefreshMainServerRole request)
     {
         if (session.Hero is { } hero && session == hero.MainSession && !CrossServer.IsOnCrossServer(hero)) SendHero(session, hero);
     }

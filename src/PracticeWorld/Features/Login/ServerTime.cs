@@ -42,7 +42,7 @@ sealed class ServerTime : Feature
         });
     }
 
-    void Answer(Session session, CA002_tagClientRequestServerTime ask)
+    void Answer(Session session, CA002_tagClientRequestServerTime request)
     {
         var now = Clocks.Device;
         session.Send(new HA004_tagServerDateTime
@@ -53,7 +53,7 @@ sealed class ServerTime : Feature
     }
 
     /// <summary>Sends the server's time in milliseconds as a value of the hero, because the client reads it there.</summary>
-    void Answer(Session session, CA102_tagCMWorldTick ask)
+    void Answer(Session session, CA102_tagCMWorldTick request)
     {
         if (session.Hero is { } hero)
             session.Send(new H0418_tagObjInfoRefresh { ObjID = hero.ID, RefreshType = (byte)PlayerDataType.Tick, Value = Clocks.Ticks });

@@ -225,20 +225,20 @@ public sealed class HeroHealth : Feature
 
     void SendToNearby(Hero hero, GameNetPackBasic record) { foreach (var one in World.HeroesOn(Place.Of(hero))) one.Send(record); }
 
-    void Answer(Hero hero, C0305_tagCCliectReborn wish)
+    void Answer(Hero hero, C0305_tagCCliectReborn request)
     {
         var body = hero.Saved<HealthData>();
         if (!body.Dead) return;
-        if (wish.Type != AtSafePlace)
+        if (request.Type != AtSafePlace)
         {
-            if (!TryPayRevival(hero, wish.Type)) return;
+            if (!TryPayRevival(hero, request.Type)) return;
         }
         else if (!body.KilledByPlayer || (Clocks.Device - body.Died).TotalSeconds >= SecondsAfterPvpDeath)
         {
             var safe = World.Get<ArrivalPlaces>().FindFree(hero, Place.SpawnPoint(hero.MapID, hero.Side) with { InstanceId = hero.InstanceId });
             (hero.X, hero.Y) = (safe.CellX, safe.CellY);
         }
-        ReviveWith(hero, wish.Type);
+        ReviveWith(hero, request.Type);
         BossFamiliarity.SendNotice(hero);
     }
 

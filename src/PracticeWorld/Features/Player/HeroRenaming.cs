@@ -11,9 +11,9 @@ sealed class HeroRenaming : Feature
     internal bool IsTaken(string name) =>
         World.Accounts.Heroes.Any(one => one.Name == name) || Array.Exists(World.Get<SimulatedPlayers>().People, one => one.Name == name);
 
-    void Answer(Hero hero, CA122_tagUpdatePlayerName wish)
+    void Answer(Hero hero, CA122_tagUpdatePlayerName request)
     {
-        var name = UIHelper.ServerStringTrim(wish.NewName).Trim();
+        var name = UIHelper.ServerStringTrim(request.NewName).Trim();
         byte result = UIHelper.GetNameError(name) switch
         {
             "CreateRole_NameLimit" or "CreateRole_NameShort" => WrongLength, not null => NotAllowed,

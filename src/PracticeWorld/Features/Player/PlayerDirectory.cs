@@ -53,9 +53,9 @@ sealed class PlayerDirectory : Feature
     /// <summary>The online hero with this id, or null. Simulated players have no hero.</summary>
     internal Hero? FindOnlineHero(uint id) => World.OnlineHeroes.FirstOrDefault(hero => hero.ID == id);
 
-    void Answer(Hero hero, CB306_tagCGViewPlayerShortInfo ask)
+    void Answer(Hero hero, CB306_tagCGViewPlayerShortInfo request)
     {
-        if (Find(ask.PlayerID, hero) is not { } who) return;
+        if (Find(request.PlayerID, hero) is not { } who) return;
         hero.Send(new HB309_tagGCAnswerPlayerShortInfo
         {
             PlayerID = who.ID, PlayerName = who.Name, Job = who.Job, LV = who.Level, RealmLV = (ushort)who.Realm,

@@ -39,9 +39,10 @@ sealed class PlayerProfiles : Feature
         ServerTables<EquipPlaceMapConfig>.All.FirstOrDefault(row => row.EquipPlace == item.EquipPlace
             && (row.EquipPlace > SetSlots || row.LV == item.LV))?.PackIndex ?? 0;
 
-    void Answer(Hero hero, CA212_tagCMViewPlayerInfo ask) => Show(hero, ask.PlayerID, ask.EquipClassLV);
+    void Answer(Hero hero, CA212_tagCMViewPlayerInfo request) => Show(hero, request.PlayerID, request.EquipClassLV);
     /// <summary>Also answered while the hero is on the way to the cross-server, because the client shows his next opponent.</summary>
-    void Answer(Session session, CC002_tagCGViewCrossPlayerInfo ask) { if (session.Hero is { } hero) Show(hero, ask.PlayerID, ask.EquipClassLV); }
+    void Answer(Session session,
+        CC002_tagCGViewCrossPlayerInfo request) { if (session.Hero is { } hero) Show(hero, request.PlayerID, request.EquipClassLV); }
 
     void Show(Hero hero, uint id, int set)
     {

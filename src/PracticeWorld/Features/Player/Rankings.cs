@@ -29,9 +29,9 @@ sealed class Rankings : Feature
     internal static IEnumerable<RankingEntry> SortEntries(IEnumerable<RankingEntry> all) =>
         all.OrderByDescending(static one => one.Value).ThenByDescending(static one => one.Who.Power).ThenBy(static one => one.Who.ID).Take(MaxRows);
 
-    void Answer(Hero hero, C1001_tagCWatchBillboard ask)
+    void Answer(Hero hero, C1001_tagCWatchBillboard request)
     {
-        var list = (RankType)ask.Type;
+        var list = (RankType)request.Type;
         var rows = SortEntries(World.GetAll<Feature>().Select(feature => feature.GetRanking(hero, list))
             .FirstOrDefault(static found => found is not null)
             ?? World.Get<PlayerDirectory>().GetAll(hero).Select(who => (Who: who, Worth: GetValue(list, who)))
@@ -39,7 +39,7 @@ sealed class Rankings : Feature
                 .Select(static one => new RankingEntry(one.Who, one.Worth!.Value)));
         hero.Send(new H1001_tagBillboard
         {
-            Type = ask.Type,
+            Type = request.Type,
             Billboard = [.. rows.Select(static one => new H1001_tagBillboard.tagBillboardList
             {
                 ID = one.Who.ID, Name1 = one.Who.Name, Type2 = (byte)(one.Who.Job % LastDigit), Value1 = (uint)one.Who.Realm,

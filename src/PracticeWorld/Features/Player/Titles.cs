@@ -112,12 +112,12 @@ sealed class Titles : Feature
         if ((done[deed] = done.GetValueOrDefault(deed) + times) >= habit.Times) GiveTitle(hero, habit.Title);
     }
 
-    void Answer(Hero hero, C0335_tagCPlayerDienstgradRefresh ask) => SendTitles(hero);
+    void Answer(Hero hero, C0335_tagCPlayerDienstgradRefresh request) => SendTitles(hero);
 
-    void Answer(Hero hero, C0337_tagCPlayerChangeDienstgrad wish)
+    void Answer(Hero hero, C0337_tagCPlayerChangeDienstgrad request)
     {
-        int title = (int)wish.GradID;
-        if (Has(hero, title)) Wear(hero, wish.State == 1 ? title : 0);
+        int title = (int)request.GradID;
+        if (Has(hero, title)) Wear(hero, request.State == 1 ? title : 0);
     }
 
     void Wear(Hero hero, int title)

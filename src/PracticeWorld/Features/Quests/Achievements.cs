@@ -184,11 +184,11 @@ sealed class Achievements : Feature
         }
     }
 
-    void Answer(Hero hero, CA542_tagMCGetSuccessAward wish)
+    void Answer(Hero hero, CA542_tagMCGetSuccessAward request)
     {
         var owned = hero.Saved<HeroData>();
-        if (ServerTables<SuccessConfig>.Get((int)Math.Min(wish.SuccID, int.MaxValue)) is not { } row || !IsReached(hero, row)) return;
-        bool pass = wish.IsPassport == 1;
+        if (ServerTables<SuccessConfig>.Get((int)Math.Min(request.SuccID, int.MaxValue)) is not { } row || !IsReached(hero, row)) return;
+        bool pass = request.IsPassport == 1;
         if (pass && Orders.GetBoughtCount(hero, PassProduct) == 0 || (pass ? owned.PassTaken : owned.Taken).Contains(row.ID)) return;
         if (!pass && row.RedPacketID > 0 && !World.Get<RedPackets>().TryGiveForHero(hero, row.RedPacketID)) return;
         (pass ? owned.PassTaken : owned.Taken).Add(row.ID);

@@ -86,9 +86,9 @@ sealed class DailyQuests : Feature
     });
 
     /// <summary>Buys one more repetition of an action for today.</summary>
-    void Answer(Hero hero, CA525_tagCMBuyDailyActionCnt wish)
+    void Answer(Hero hero, CA525_tagCMBuyDailyActionCnt request)
     {
-        var (action, bought) = ((int)wish.ActionID, GetProgress(hero).Bought);
+        var (action, bought) = ((int)request.ActionID, GetProgress(hero).Bought);
         if (ServerTables<DailyQuestOpenTimeConfig>.Get(action) is not { } row
             || !row.CanBuy(bought.GetValueOrDefault(action), Vip.GetPrivilege(hero, row.BuyTimesPrivilegeID))
             || !World.Get<Wallet>().Pay(hero, Money.Diamonds, (uint)row.BuyNeedMoney)) return;
@@ -154,13 +154,13 @@ sealed class DailyQuests : Feature
         World.Get<Vip>().GrantFullDay(hero);
     }
 
-    void Answer(Hero hero, CA504_tagCMPlayerGetReward wish)
+    void Answer(Hero hero, CA504_tagCMPlayerGetReward request)
     {
-        if (wish.RewardType != (byte)RewardType || wish.DataEx >= gifts.Value.Length || gifts.Value[wish.DataEx] is not { } gift
+        if (request.RewardType != (byte)RewardType || request.DataEx >= gifts.Value.Length || gifts.Value[request.DataEx] is not { } gift
             || GetPoints(hero) < gift.Liveness)
             return;
-        World.Get<RewardClaims>().TryClaim(hero, RewardType, (int)wish.DataEx, Gift.FromItems([GetReward(hero, gift)]), daily: true);
-        GetUnclaimed(hero).Remove((int)wish.DataEx);
+        World.Get<RewardClaims>().TryClaim(hero, RewardType, (int)request.DataEx, Gift.FromItems([GetReward(hero, gift)]), daily: true);
+        GetUnclaimed(hero).Remove((int)request.DataEx);
         SendPoints(hero);
     }
 }

@@ -25,9 +25,9 @@ sealed class LetterTasks : RepeatableTasks
 
     protected override void GiveRoundReward(Hero hero, uint saved) => World.Get<Experience>().AddExp(hero, saved);
 
-    void Answer(Hero hero, CA206_tagCMQuickFinishMission ask)
+    void Answer(Hero hero, CA206_tagCMQuickFinishMission request)
     {
-        int quest = (int)ask.MissionID;
+        int quest = (int)request.MissionID;
         if (!TrySkipForDiamonds(hero, quest) && !World.Get<GuildTasks>().TrySkipForDiamonds(hero, quest))
             World.Get<Quests>().SkipForDiamonds(hero, quest);
     }

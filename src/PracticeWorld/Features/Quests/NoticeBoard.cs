@@ -23,6 +23,6 @@ sealed class NoticeBoard : Feature
         }
     }
 
-    void Answer(Hero hero, CF001_tagCMNoticeBoard ask) =>
+    void Answer(Hero hero, CF001_tagCMNoticeBoard request) =>
         hero.Send(new HF001_tagMCNoticeBoard { Notices = [.. notices.Select(text => new HF001_tagMCNoticeBoard.Notice { Text = text })] });
 }

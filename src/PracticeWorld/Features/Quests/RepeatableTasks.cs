@@ -227,9 +227,9 @@ abstract class RepeatableTasks : Feature
         return true;
     }
 
-    protected void Answer(Hero hero, CA221_tagCMGetRunTaskEndAward ask)
+    protected void Answer(Hero hero, CA221_tagCMGetRunTaskEndAward request)
     {
-        if (ask.Type != RoundType || !IsUnlocked(hero) || GetRound(hero) is not { InRing: Ring } post) return;
+        if (request.Type != RoundType || !IsUnlocked(hero) || GetRound(hero) is not { InRing: Ring } post) return;
         uint saved = post.Saved;
         (post.InRing, post.Saved) = (0, 0);
         if (post.Today >= Day)

@@ -8,10 +8,10 @@ sealed class Coupons : Feature
     static readonly Dictionary<string, Gift[]> codes = new(StringComparer.OrdinalIgnoreCase) { ["BELL"] = [new(1801, 2)], ["CARP"] = [new(953)] };
 
     [Page("/Coupon/CouponCode.php")]
-    internal string UseCode(WebServiceRequest ask)
+    internal string UseCode(WebServiceRequest request)
     {
-        if (World.Heroes.FirstOrDefault(hero => hero.Name == ask["roleid"]) is { } hero && codes.TryGetValue(ask["code"], out var gifts)
-            && hero.Saved<HeroData>().Used.Add(ask["code"].ToUpperInvariant()))
+        if (World.Heroes.FirstOrDefault(hero => hero.Name == request["roleid"]) is { } hero && codes.TryGetValue(request["code"], out var gifts)
+            && hero.Saved<HeroData>().Used.Add(request["code"].ToUpperInvariant()))
             World.Get<Mail>().Send(hero, "CodeRewardMail", gifts);
         return "{}";
     }

@@ -17,10 +17,10 @@ sealed class PushSettings : Feature
         hero.Send(new HB202_tagMCPushNotificationsSetting { OnoffBit = owned.Switches, TimeStr = owned.Hours });
     }
 
-    void Answer(Hero hero, CB205_tagCMPushNotificationsSetting wish)
+    void Answer(Hero hero, CB205_tagCMPushNotificationsSetting request)
     {
         var owned = hero.Saved<HeroData>();
-        owned.Switches = wish.OnoffBit;
-        if (UIHelper.ServerStringTrim(wish.TimeStr) is { Length: > 0 and <= MaxHoursLength } hours) owned.Hours = hours;
+        owned.Switches = request.OnoffBit;
+        if (UIHelper.ServerStringTrim(request.TimeStr) is { Length: > 0 and <= MaxHoursLength } hours) owned.Hours = hours;
     }
 }

@@ -18,9 +18,9 @@ sealed class AllianceBoss : GroupBossFight
     protected override string? GetClosedReason(Hero hero, int line) =>
         World.Get<Guilds>().GetGuild(hero) is null ? "DailyQuestwinUnionLimit" : base.GetClosedReason(hero, line);
 
-    protected override uint GetSide(Instance meeting, uint who) => World.Get<Guilds>().GetGuild(who)?.Id ?? 0;
+    protected override uint GetSide(Instance instance, uint who) => World.Get<Guilds>().GetGuild(who)?.Id ?? 0;
     protected override uint GetGuildId(uint side) => side;
-    protected override string GetSideName(Instance meeting, uint side) =>
+    protected override string GetSideName(Instance instance, uint side) =>
         World.Get<Guilds>().All.FirstOrDefault(house => house.Id == side)?.Name ?? "";
 
     protected override IEnumerable<PersonInfo> GetNpcGuests(Hero first) => World.Get<Guilds>().All
@@ -28,39 +28,40 @@ sealed class AllianceBoss : GroupBossFight
         .Select(PlayerDirectory.ToPersonInfo)
         .OrderBy(static _ => Chance.Int(0, 1000)).ToArray();
 
-    int Members(Instance meeting, Hero hero) =>
-        meeting.Visitors.Concat(meeting.Guests.Select(static guest => guest.Who.ID)).Count(who => GetSide(meeting, who) == GetSide(meeting, hero.ID));
+    int Members(Instance instance, Hero hero) =>
+        instance.Visitors.Concat(instance.Guests.Select(static guest => guest.Who.ID)).Count(who =>
+            GetSide(instance, who) == GetSide(instance, hero.ID));
 
     /// <summary>Each member gets tokens and stones. A chest and whetstones are auctioned for the guild if enough members took part.</summary>
-    protected override (Gift[] Own, Gift[] Shared) GetRewards(Instance meeting, Hero hero, int rank)
+    protected override (Gift[] Own, Gift[] Shared) GetRewards(Instance instance, Hero hero, int rank)
     {
-        var things = ConfigParse.GetMultipleStr<int>(ServerTables.Text("AllianceBoss", 2 + (int)meeting.Key));
+        var things = ConfigParse.GetMultipleStr<int>(ServerTables.Text("AllianceBoss", 2 + (int)instance.Key));
         if (things is not [var token, var chest, var whetstone, var stone]) return ([], []);
         Gift[] gifts = [new(token, Math.Max(MinTokens, MaxTokens - TokensPerRank * (rank - 1))), new(stone, Math.Max(1, 4 - rank))];
-        return (gifts, Members(meeting, hero) < MinMembersForAuction ? [] : [new(chest), new(whetstone, Math.Max(1, Stones - rank))]);
+        return (gifts, Members(instance, hero) < MinMembersForAuction ? [] : [new(chest), new(whetstone, Math.Max(1, Stones - rank))]);
     }
 
-    protected override Dictionary<string, object> GetMissionData(Instance meeting, Hero hero)
+    protected override Dictionary<string, object> GetMissionData(Instance instance, Hero hero)
     {
-        var dictionary = base.GetMissionData(meeting, hero);
+        var dictionary = base.GetMissionData(instance, hero);
         (dictionary["myMenberCnt"], dictionary["IsEncourage"]) =
-            (Members(meeting, hero), fights[meeting.Key].InspireCounts.GetValueOrDefault(hero.ID));
+            (Members(instance, hero), fights[instance.Key].InspireCounts.GetValueOrDefault(hero.ID));
         return dictionary;
     }
 
-    protected override Dictionary<string, object> GetResultData(Instance meeting, Hero hero, int rank, bool won, Gift[] gifts, Gift[] shared)
+    protected override Dictionary<string, object> GetResultData(Instance instance, Hero hero, int rank, bool won, Gift[] gifts, Gift[] shared)
     {
-        var dictionary = base.GetResultData(meeting, hero, rank, won, gifts, shared);
-        dictionary["memberCnt"] = Members(meeting, hero);
+        var dictionary = base.GetResultData(instance, hero, rank, won, gifts, shared);
+        dictionary["memberCnt"] = Members(instance, hero);
         return dictionary;
     }
 
-    protected override bool CanInspire(Instance meeting, Hero hero) => fights[meeting.Key].InspireCounts.GetValueOrDefault(hero.ID) < MaxInspires;
+    protected override bool CanInspire(Instance instance, Hero hero) => fights[instance.Key].InspireCounts.GetValueOrDefault(hero.ID) < MaxInspires;
 
     /// <summary>Buying the attack buff also gives the hero a small reward.</summary>
-    protected override void OnInspired(Instance meeting, Hero hero)
+    protected override void OnInspired(Instance instance, Hero hero)
     {
-        fights[meeting.Key].InspireCounts[hero.ID] = fights[meeting.Key].InspireCounts.GetValueOrDefault(hero.ID) + 1;
+        fights[instance.Key].InspireCounts[hero.ID] = fights[instance.Key].InspireCounts.GetValueOrDefault(hero.ID) + 1;
         World.Get<Mail>().GiveOrMail(hero, Gift.FromItems(ItemCells.Read(ServerTables.Text("LeagueBOSSReward1"))));
     }
 

@@ -60,44 +60,44 @@ sealed class Chat : Feature
         return clean;
     }
 
-    void Answer(Hero hero, C0201_tagCTalkGong wish)
+    void Answer(Hero hero, C0201_tagCTalkGong request)
     {
-        if (CleanMessage(hero, wish.Content) is not { } text) return;
+        if (CleanMessage(hero, request.Content) is not { } text) return;
         SendToWorld(hero.ID, hero.Name, CreateExtras(hero), text);
         World.ReportActivity(hero, HeroActivity.SpokeToAll);
         World.Get<SimulatedPlayers>().OnWorldMessage(hero, text);
     }
 
-    void Answer(Hero hero, C0207_tagCTalkArea wish)
+    void Answer(Hero hero, C0207_tagCTalkArea request)
     {
-        if (CleanMessage(hero, wish.Content) is not { } text) return;
+        if (CleanMessage(hero, request.Content) is not { } text) return;
         foreach (var one in World.HeroesOn(hero.MapID))
             one.Send(new H0207_tagTalkArea { SrcName = hero.Name, PlayerID = hero.ID, Content = text, Extras = CreateExtras(hero) });
     }
 
-    void Answer(Hero hero, C0208_tagCTalkCountry wish)
+    void Answer(Hero hero, C0208_tagCTalkCountry request)
     {
-        if (CleanMessage(hero, wish.Content) is { } text)
+        if (CleanMessage(hero, request.Content) is { } text)
             SendToAll<H0208_tagTalkCountry>(World.OnlineHeroes, hero.ID, hero.Name, CreateExtras(hero), text);
     }
 
-    void Answer(Hero hero, C0205_tagCTalkDui wish)
+    void Answer(Hero hero, C0205_tagCTalkDui request)
     {
-        if (CleanMessage(hero, wish.Content) is { } text && World.Get<Teams>().GetTeam(hero.ID) is { } team)
+        if (CleanMessage(hero, request.Content) is { } text && World.Get<Teams>().GetTeam(hero.ID) is { } team)
             ToTeam(team, hero.ID, hero.Name, CreateExtras(hero), text);
     }
 
-    void Answer(Hero hero, C0203_tagCTalkBang wish)
+    void Answer(Hero hero, C0203_tagCTalkBang request)
     {
-        if (GetGuildId(hero) is not (> 0 and var guild) || CleanMessage(hero, wish.Content) is not { } text) return;
+        if (GetGuildId(hero) is not (> 0 and var guild) || CleanMessage(hero, request.Content) is not { } text) return;
         ToGuild(guild, hero.ID, hero.Name, CreateExtras(hero), text);
         World.Get<Guilds>().OnGuildMessage(hero);
     }
 
     /// <summary>A private message is shown to both players and adds each to the other's recent contacts.</summary>
-    void Answer(Hero hero, C0209_tagCTalkMiFix wish)
+    void Answer(Hero hero, C0209_tagCTalkMiFix request)
     {
-        if (People.Find(wish.PlayerID, hero) is not { } other || CleanMessage(hero, wish.Content) is not { } text) return;
+        if (People.Find(request.PlayerID, hero) is not { } other || CleanMessage(hero, request.Content) is not { } text) return;
         if (!other.IsOnline) { Notices.Send(hero, "Friend_OffLine", other.Name); return; }
         // The receiver has blocked the sender. The message isn't delivered, but the sender still sees it as sent.
         if (other.Hero is { } listener && Friends.Is(listener, GroupType.Balcklist, hero.ID)) other = other with { Hero = null };
@@ -120,14 +120,15 @@ sealed class Chat : Feature
     }
 
     /// <summary>A horn sends one message to all players.</summary>
-    void Answer(Hero hero, CA217_tagCMPYSpeaker wish)
+    void Answer(Hero hero, CA217_tagCMPYSpeaker request)
     {
-        if (!Packs.GetPack(hero, PackType.Item).TryGetValue(wish.ItemIndex, out var horn) || horn.Item != HornItemId
-            || CleanMessage(hero, wish.Text) is not { } text)
+        if (!Packs.GetPack(hero, PackType.Item).TryGetValue(request.ItemIndex, out var horn) || horn.Item != HornItemId
+            || CleanMessage(hero, request.Text) is not { } text)
             return;
         World.Get<Packs>().TryTake(hero, HornItemId);
         foreach (var one in World.OnlineHeroes)
-            one.Send(new HA9A3_tagGCPYSpeakerContent { AccID = "", PlayerID = hero.ID, Name = hero.Name, SpeakerType = wish.SpeakerType, Text = text,
+            one.Send(new HA9A3_tagGCPYSpeakerContent { AccID = "", PlayerID = hero.ID, Name = hero.Name, SpeakerType = request.SpeakerType,
+                Text = text,
                 Extras = CreateExtras(hero) });
     }
 
@@ -185,11 +186,11 @@ sealed class Chat : Feature
         BoxState = ServerTables<ChatBubbleBoxConfig>.All.Where(row => Has(hero, row)).Aggregate(0u, static (bits, row) => bits | 1u << row.ID),
     });
 
-    void Answer(Hero hero, CA230_tagCMSetChatBubbleBox wish)
+    void Answer(Hero hero, CA230_tagCMSetChatBubbleBox request)
     {
-        if (ServerTables<ChatBubbleBoxConfig>.Get(wish.BubbleBoxType) is not { } bubble || !Has(hero, bubble)) return;
-        hero.Saved<ChosenBubble>().Bubble = wish.BubbleBoxType;
-        hero.SendValue(PlayerDataType.ExAttr10, wish.BubbleBoxType);
+        if (ServerTables<ChatBubbleBoxConfig>.Get(request.BubbleBoxType) is not { } bubble || !Has(hero, bubble)) return;
+        hero.Saved<ChosenBubble>().Bubble = request.BubbleBoxType;
+        hero.SendValue(PlayerDataType.ExAttr10, request.BubbleBoxType);
     }
 
     const int BubbleItem = 8006, GuildBubble = 6;

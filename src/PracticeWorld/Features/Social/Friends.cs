@@ -107,10 +107,10 @@ sealed class Friends : Feature
     /// Sends a friend request. If the other player has already sent one, they become friends at once. Simulated players accept after some
     /// seconds.
     /// </summary>
-    void Answer(Hero hero, CB301_tagCGAddFriend wish)
+    void Answer(Hero hero, CB301_tagCGAddFriend request)
     {
-        var name = UIHelper.ServerStringTrim(wish.TagName).Trim();
-        var found = wish.TagID != 0 ? People.Find(wish.TagID, hero)
+        var name = UIHelper.ServerStringTrim(request.TagName).Trim();
+        var found = request.TagID != 0 ? People.Find(request.TagID, hero)
             : People.GetAll(hero).Where(one => one.Name == name).Select(static one => (PersonInfo?)one).FirstOrDefault();
         if (found is not { } who || who.ID == hero.ID || Is(hero, GroupType.Friend, who.ID)) return;
         // This notice is also sent if the other player has blocked the hero, so that he can't find out.
@@ -133,7 +133,7 @@ sealed class Friends : Feature
         if (People.Find(answer.TagID, hero) is { } who) MakeFriends(hero, who);
     }
 
-    void Answer(Hero hero, CB302_tagCGDeleteFriend wish) => Part(hero, wish.FriendID);
+    void Answer(Hero hero, CB302_tagCGDeleteFriend request) => Part(hero, request.FriendID);
 
     void Part(Hero hero, uint friend)
     {
@@ -141,26 +141,26 @@ sealed class Friends : Feature
         if (People.Find(friend, hero)?.Hero is { } other) Drop(other, GroupType.Friend, hero.ID);
     }
 
-    void Answer(Hero hero, CB304_tagCGAddBlackList wish)
+    void Answer(Hero hero, CB304_tagCGAddBlackList request)
     {
-        if (wish.TagID == hero.ID || People.Find(wish.TagID, hero) is null || Is(hero, GroupType.Balcklist, wish.TagID)) return;
+        if (request.TagID == hero.ID || People.Find(request.TagID, hero) is null || Is(hero, GroupType.Balcklist, request.TagID)) return;
         if (In(hero, GroupType.Balcklist).Count >= GetMaxSize(GroupType.Balcklist)) { Notices.Send(hero, "Friend_BlackFull"); return; }
-        Part(hero, wish.TagID);
-        hero.Saved<Contacts>().Asked.Remove(wish.TagID);
+        Part(hero, request.TagID);
+        hero.Saved<Contacts>().Asked.Remove(request.TagID);
         // Also withdraws the hero's own request to the player whom he blocks.
-        People.Find(wish.TagID, hero)?.Hero?.Saved<Contacts>().Asked.Remove(hero.ID);
-        AddToList(hero, GroupType.Balcklist, wish.TagID);
+        People.Find(request.TagID, hero)?.Hero?.Saved<Contacts>().Asked.Remove(hero.ID);
+        AddToList(hero, GroupType.Balcklist, request.TagID);
     }
 
-    void Answer(Hero hero, CB305_tagCGDelBlackList wish) => Drop(hero, GroupType.Balcklist, wish.tagID);
+    void Answer(Hero hero, CB305_tagCGDelBlackList request) => Drop(hero, GroupType.Balcklist, request.tagID);
 
-    void Answer(Hero hero, CA9A3_tagCGQueryRecommendFriends ask) =>
+    void Answer(Hero hero, CA9A3_tagCGQueryRecommendFriends request) =>
         Show(hero, People.GetAll(hero).Where(one => !groups.Any(group => group != GroupType.RecentContact && Is(hero, group, one.ID)))
         .OrderBy(static one => one.IsSimulated).ThenByDescending(static one => one.IsOnline).ThenBy(static _ => Chance.Int(0, 1000)));
 
-    void Answer(Hero hero, CA9A4_tagCGFuzzySearchPlayer ask)
+    void Answer(Hero hero, CA9A4_tagCGFuzzySearchPlayer request)
     {
-        var name = UIHelper.ServerStringTrim(ask.Name).Trim();
+        var name = UIHelper.ServerStringTrim(request.Name).Trim();
         if (name != "") Show(hero, People.GetAll(hero).Where(one => one.Name.Contains(name, StringComparison.CurrentCultureIgnoreCase)));
     }
 

@@ -16,30 +16,30 @@ sealed class GuildBoss : GuildDungeon
     protected override string? Closed(GuildData house) => house is { DinnerCalled: not null, DinnerOver: null } ? null : "Guild_NoDinner";
 
     /// <summary>Gives the members some time to come. If only one member is online, the fight begins sooner.</summary>
-    protected override void OnInstanceCreated(Instance meeting)
+    protected override void OnInstanceCreated(Instance instance)
     {
-        var house = GetGuild(meeting)!;
+        var house = GetGuild(instance)!;
         double called = Clocks.ExactReal - (Clocks.Device - house.DinnerCalled!.Value).TotalSeconds;
         bool alone = World.Get<Guilds>().GetOnlineMembers(house).Count() < 2;
-        meeting.BeginsAt = Math.Max(Clocks.ExactReal + MinSecondsToStart, alone ? 0 : called + Durations.Before);
-        meeting.EndsAt = called + Durations.Before + Durations.Lasts;
+        instance.BeginsAt = Math.Max(Clocks.ExactReal + MinSecondsToStart, alone ? 0 : called + Durations.Before);
+        instance.EndsAt = called + Durations.Before + Durations.Lasts;
     }
 
-    protected override void OnStarted(Instance meeting)
+    protected override void OnStarted(Instance instance)
     {
-        int level = GetHeroes(meeting).Select(static hero => (int)hero.Level).DefaultIfEmpty(Level).Max();
+        int level = GetHeroes(instance).Select(static hero => (int)hero.Level).DefaultIfEmpty(Level).Max();
         World.Get<Monsters>().Spawn(
-            MonsterScaling.ScaleTo(level, ServerTables<NPCConfig>.Get(BossNpcId)!, 1 + 0.7 * (Math.Max(1, GetHeroes(meeting).Count()) - 1)),
-            new((ushort)Map, bossPosition.X, bossPosition.Y) { InstanceId = meeting.InstanceId });
-        SendMission(meeting);
+            MonsterScaling.ScaleTo(level, ServerTables<NPCConfig>.Get(BossNpcId)!, 1 + 0.7 * (Math.Max(1, GetHeroes(instance).Count()) - 1)),
+            new((ushort)Map, bossPosition.X, bossPosition.Y) { InstanceId = instance.InstanceId });
+        SendMission(instance);
     }
 
-    protected override void OnInstanceUpdate(Instance meeting, double now)
+    protected override void OnInstanceUpdate(Instance instance, double now)
     {
-        foreach (var hero in GetHeroes(meeting).ToArray())
+        foreach (var hero in GetHeroes(instance).ToArray())
         {
             World.Get<Monsters>().AttackNearby(hero, Sight);
-            foreach (var guest in meeting.Guests)
+            foreach (var guest in instance.Guests)
             {
                 if (now >= guest.NextActionAt && World.Get<Monsters>().AttackTarget(hero, guest.Object, NpcDamageFactor))
                     guest.NextActionAt = now + Chance.Float(1.2f, 2);
@@ -47,28 +47,29 @@ sealed class GuildBoss : GuildDungeon
         }
     }
 
-    public override void OnNpcKilled(Hero hero, int npc) { if (npc == BossNpcId && GetInstance(hero) is { Over: false } meeting) Finish(meeting, won: true); }
+    public override void OnNpcKilled(Hero hero,
+        int npc) { if (npc == BossNpcId && GetInstance(hero) is { Over: false } instance) Finish(instance, won: true); }
 
-    protected override void OnTimeOver(Instance meeting) => Finish(meeting, won: false);
+    protected override void OnTimeOver(Instance instance) => Finish(instance, won: false);
 
     /// <summary>Ends the fight. Everybody who was in the room gets a reward, also if he is dead. Members who have left get it by mail.</summary>
-    void Finish(Instance meeting, bool won)
+    void Finish(Instance instance, bool won)
     {
-        if (GetGuild(meeting) is { } house)
+        if (GetGuild(instance) is { } house)
         {
             World.Get<Guilds>().OnBossFightEnded(house);
             if (won) World.Get<RedPackets>().CreateForGuild(house, RedPackets.GuildBossDefeated);
         }
-        World.Get<Monsters>().Clear(meeting.InstanceId);
-        foreach (var hero in World.Accounts.Heroes.Where(one => meeting.Visitors.Contains(one.ID)).ToArray())
+        World.Get<Monsters>().Clear(instance.InstanceId);
+        foreach (var hero in World.Accounts.Heroes.Where(one => instance.Visitors.Contains(one.ID)).ToArray())
         {
-            bool there = hero.IsInWorld && hero.InstanceId == meeting.InstanceId;
+            bool there = hero.IsInWorld && hero.InstanceId == instance.InstanceId;
             if (won && there) World.Get<Mail>().GiveOrMail(hero, RewardItem);
             else if (won) World.Get<Mail>().Send(hero, "Family_Boss", [new(RewardItem)], $"{Guilds.DishesPerBoss}");
             if (won) World.ReportActivity(hero, HeroActivity.DinedWithLandlord);
             if (there) SendOutcome(hero, won);
         }
-        EndInstance(meeting, SecondsAfterFight);
+        EndInstance(instance, SecondsAfterFight);
     }
 
     void SendOutcome(Hero hero, bool won) => hero.SendResult(new()
@@ -76,6 +77,6 @@ sealed class GuildBoss : GuildDungeon
         ["dataMapID"] = Map, ["lineID"] = 0, ["isPass"] = won ? 1 : 0, ["itemInfo"] = ToClientItems(won ? [new(RewardItem)] : []),
     });
 
-    protected override Dictionary<string, object> GetMissionData(Instance meeting, Hero hero) =>
-        new() { ["lineID"] = 0, ["step"] = 1, ["npcTotal"] = meeting.Over ? 1 : 0 };
+    protected override Dictionary<string, object> GetMissionData(Instance instance, Hero hero) =>
+        new() { ["lineID"] = 0, ["step"] = 1, ["npcTotal"] = instance.Over ? 1 : 0 };
 }

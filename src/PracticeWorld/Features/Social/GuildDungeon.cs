@@ -9,7 +9,7 @@ abstract class GuildDungeon : GroupDungeon
     protected abstract string? Closed(GuildData house);
 
     /// <summary>The guild of this instance, or null if it was dissolved meanwhile.</summary>
-    protected GuildData? GetGuild(Instance meeting) => World.Get<Guilds>().All.FirstOrDefault(house => house.Id == meeting.Key);
+    protected GuildData? GetGuild(Instance instance) => World.Get<Guilds>().All.FirstOrDefault(house => house.Id == instance.Key);
 
     protected override string? GetClosedReason(Hero hero, int line) =>
         World.Get<Guilds>().GetGuild(hero) is { } house ? Closed(house) : "DailyQuestwinUnionLimit";

@@ -42,15 +42,15 @@ sealed class GuildFeast : GuildDungeon
     static bool IsOpen => Clocks.Device.TimeOfDay is var now && now >= OpeningTime && now < OpeningTime + TimeSpan.FromMinutes(15);
     protected override string? Closed(GuildData house) => IsOpen ? null : "Guild_NoSupper";
 
-    protected override void OnInstanceCreated(Instance meeting)
+    protected override void OnInstanceCreated(Instance instance)
     {
         double left = (OpeningTime + TimeSpan.FromSeconds(Durations.Lasts) - Clocks.Device.TimeOfDay).TotalSeconds;
-        (meeting.BeginsAt, meeting.EndsAt) = (Clocks.ExactReal, Clocks.ExactReal + left);
-        quizzes[meeting.Key] =
+        (instance.BeginsAt, instance.EndsAt) = (Clocks.ExactReal, Clocks.ExactReal + left);
+        quizzes[instance.Key] =
             new() { NextQuestionAt = Clocks.ExactReal + Math.Max(SecondsBetweenQuestions, (FirstQuestion - Clocks.Device.TimeOfDay).TotalSeconds) };
     }
 
-    protected override void OnStarted(Instance meeting) => SendMission(meeting);
+    protected override void OnStarted(Instance instance) => SendMission(instance);
 
     static FeastAttendance GetAttendance(Hero hero, DateTime day)
     {
@@ -77,10 +77,10 @@ sealed class GuildFeast : GuildDungeon
     {
         // A hero who comes from another map isn't sitting.
         partnerByHero.Remove(hero.ID);
-        if (GetInstance(hero) is { } meeting)
+        if (GetInstance(hero) is { } instance)
         {
             GetToday(hero).Came = true;
-            SendMission(meeting);
+            SendMission(instance);
         }
         base.OnMapEntered(hero);
     }
@@ -90,91 +90,93 @@ sealed class GuildFeast : GuildDungeon
 
     public override void OnActivity(Hero hero, HeroActivity deed, int times, int what)
     {
-        if (deed != HeroActivity.Gathered || what != PotNpc || GetInstance(hero) is not { Over: false } meeting) return;
+        if (deed != HeroActivity.Gathered || what != PotNpc || GetInstance(hero) is not { Over: false } instance) return;
         if (GetToday(hero).Ate) { Guilds.SendNotice(hero, "Guild_HadPlate"); return; }
         GetToday(hero).Ate = true;
         World.Get<Mail>().GiveOrMail(hero, [new(Tokens, TokensForPlate), new(FoodItem)]);
-        SendMission(meeting);
+        SendMission(instance);
     }
 
-    void Answer(Hero hero, CA508_tagCMDoFBAction wish)
+    void Answer(Hero hero, CA508_tagCMDoFBAction request)
     {
-        if (GetInstance(hero) is not { Over: false } meeting) return;
-        if (wish.ActionType == SitAction) SitDown(hero, wish.ActionInfo, meeting); else GetUp(hero, meeting);
+        if (GetInstance(hero) is not { Over: false } instance) return;
+        if (request.ActionType == SitAction) SitDown(hero, request.ActionInfo, instance); else GetUp(hero, instance);
     }
 
     /// <summary>Seats the hero beside a player or simulated member.</summary>
-    void SitDown(Hero hero, uint partner, Instance meeting)
+    void SitDown(Hero hero, uint partner, Instance instance)
     {
-        var friend = GetHeroes(meeting).FirstOrDefault(one => one != hero && one.ID == partner);
-        if (friend is null && !meeting.Guests.Any(guest => guest.Who.ID == partner)) return;
+        var friend = GetHeroes(instance).FirstOrDefault(one => one != hero && one.ID == partner);
+        if (friend is null && !instance.Guests.Any(guest => guest.Who.ID == partner)) return;
         if (GetToday(hero).Sat || !partnerByHero.TryAdd(hero.ID, partner)) return;
         if (friend is not null)
         {
             World.Get<Login>().Travel(hero, Place.Of(friend).MoveTowards(Place.Of(hero), SeatDistance));
             Notices.Send(friend, "Guild_SitsWithYou", hero.Name);
         }
-        SendToAll(meeting, new H0411_tagPlayerSit { PlayerID = hero.ID, Type = SitAction });
+        SendToAll(instance, new H0411_tagPlayerSit { PlayerID = hero.ID, Type = SitAction });
     }
 
     /// <summary>Ends sitting: the hero gets experience, and the player beside whom he sat gets some tokens.</summary>
-    void GetUp(Hero hero, Instance meeting)
+    void GetUp(Hero hero, Instance instance)
     {
         if (!partnerByHero.Remove(hero.ID, out uint partner)) return;
-        SendToAll(meeting, new H0411_tagPlayerSit { PlayerID = hero.ID, Type = StandUpAction });
+        SendToAll(instance, new H0411_tagPlayerSit { PlayerID = hero.ID, Type = StandUpAction });
         GetToday(hero).Sat = true;
         World.ReportActivity(hero, HeroActivity.SatAtLongTable);
         World.Get<Experience>().AddExp(hero, GetExp(hero));
-        if (GetHeroes(meeting).FirstOrDefault(one => one.ID == partner) is { } friend)
+        if (GetHeroes(instance).FirstOrDefault(one => one.ID == partner) is { } friend)
         {
             World.Get<Packs>().TryAdd(friend, Tokens, TokensForCompany);
             Notices.Send(friend, "Guild_GoodCompany", hero.Name, $"{TokensForCompany}");
         }
-        SendMission(meeting);
+        SendMission(instance);
     }
 
     /// <summary>The experience that the client has already shown.</summary>
     uint GetExp(Hero hero) => (uint)Math.Min(uint.MaxValue, FairyFeastModel.GetTransmitExp(hero.Level, World.Get<WorldLevel>().Level,
         ServerTables.Number("FamilyPartySitAward", 2), ServerTables.Text("FamilyPartySitAward"), ServerTables<PlayerLVConfig>.All));
 
-    protected override void OnInstanceUpdate(Instance meeting, double now)
+    protected override void OnInstanceUpdate(Instance instance, double now)
     {
-        var quiz = quizzes[meeting.Key];
+        var quiz = quizzes[instance.Key];
         if (now < quiz.NextQuestionAt) return;
         quiz.NextQuestionAt = now + SecondsBetweenQuestions;
         int number = Chance.Int(0, answers.Length);
         quiz.CurrentAnswer = answers[number];
-        SendToAll(meeting, new H0212_tagNotifyCode { Msg = $"Guild_Question{number + 1}" });
+        SendToAll(instance, new H0212_tagNotifyCode { Msg = $"Guild_Question{number + 1}" });
     }
 
     /// <summary>The first member who writes the answer in the guild chat gets a point.</summary>
     void Answer(Hero hero, C0203_tagCTalkBang said)
     {
-        if (GetInstance(hero) is not { } meeting || !quizzes.TryGetValue(meeting.Key, out var quiz) || quiz.CurrentAnswer is not { } wanted) return;
+        if (GetInstance(hero) is not { } instance || !quizzes.TryGetValue(instance.Key, out var quiz) || quiz.CurrentAnswer is not { } wanted) return;
         if (!said.Content.Contains(wanted, StringComparison.OrdinalIgnoreCase)) return;
         quiz.CurrentAnswer = null;
         quiz.Score[hero.ID] = (hero.Name, quiz.Score.GetValueOrDefault(hero.ID).Right + 1);
         World.Get<Packs>().TryAdd(hero, Tokens, 2);
-        SendMission(meeting);
+        SendMission(instance);
     }
 
-    protected override void OnTimeOver(Instance meeting)
+    protected override void OnTimeOver(Instance instance)
     {
-        if (quizzes.Remove(meeting.Key, out var quiz) && GetHeroes(meeting).Where(hero => quiz.Score.ContainsKey(hero.ID))
+        if (quizzes.Remove(instance.Key, out var quiz) && GetHeroes(instance).Where(hero => quiz.Score.ContainsKey(hero.ID))
             .MaxBy(hero => quiz.Score[hero.ID].Right) is { } best)
             World.Get<Titles>().GiveTitle(best, QuizWinnerTitle);
-        EndInstance(meeting, SecondsAfterEnd);
+        EndInstance(instance, SecondsAfterEnd);
     }
 
-    protected override Dictionary<string, object> GetMissionData(Instance meeting, Hero hero)
+    protected override Dictionary<string, object> GetMissionData(Instance instance, Hero hero)
     {
-        var score = quizzes.GetValueOrDefault(meeting.Key)?.Score.Values.OrderByDescending(static one => one.Right).Take(MaxQuizRows).ToArray() ?? [];
+        var score = quizzes.GetValueOrDefault(instance.Key)?.Score.Values.OrderByDescending(static one => one.Right).Take(MaxQuizRows).ToArray()
+            ?? [];
         var (first, right) = score.FirstOrDefault();
         return new()
         {
-            ["lineID"] = 0, ["step"] = 1, ["npcTotal"] = GetHeroes(meeting).Count() + meeting.Guests.Length,
+            ["lineID"] = 0, ["step"] = 1, ["npcTotal"] = GetHeroes(instance).Count() + instance.Guests.Length,
             ["hasSit"] = GetToday(hero).Sat ? 1 : 0, ["hasCollect"] = GetToday(hero).Ate ? 1 : 0,
-            ["familyPartyPlayer"] = GetHeroes(meeting).Select(static one => one.ID).Concat(meeting.Guests.Select(static one => one.Who.ID)).ToArray(),
+            ["familyPartyPlayer"] = GetHeroes(instance).Select(static one =>
+                one.ID).Concat(instance.Guests.Select(static one => one.Who.ID)).ToArray(),
             ["familyPartyRank"] = score.Select(static (one, i) =>
                 new Dictionary<string, object> { ["rank"] = i + 1, ["name"] = one.Name, ["cnt"] = one.Right }).ToArray(),
             ["familyPartyTop"] = new Dictionary<string, object> { ["name"] = first ?? "", ["cnt"] = right },

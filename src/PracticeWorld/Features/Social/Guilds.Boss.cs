@@ -17,7 +17,7 @@ sealed partial class Guilds
     });
 
     /// <summary>Donates all dishes from the hero's bag. Simulated members add twice as many.</summary>
-    void Answer(Hero hero, CA605_tagCMFamilyDonate wish)
+    void Answer(Hero hero, CA605_tagCMFamilyDonate request)
     {
         if (GetGuild(hero) is not { } house || Packs.Count(hero, DishItem) is not (> 0 and var dishes)
             || !World.Get<Packs>().TryTake(hero, DishItem, dishes)) return;
@@ -40,7 +40,7 @@ sealed partial class Guilds
     static bool CanCallBoss(GuildData house) =>
         house is not { DinnerCalled: not null, DinnerOver: null } && IsBossHour && house.Dinners < house.Row.bossFBCnt && house.Food >= DishesPerBoss;
 
-    void Answer(Hero hero, CA405_tagCGOpenFamilyBossFB wish)
+    void Answer(Hero hero, CA405_tagCGOpenFamilyBossFB request)
     {
         if (GetGuildWithRight(hero, PlayerFairyData.LimitFunc.CanOpenBoss) is { } house && CanCallBoss(house)) CallBoss(house);
     }

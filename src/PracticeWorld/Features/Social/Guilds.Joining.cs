@@ -44,12 +44,12 @@ sealed partial class Guilds
         name.Length is >= MinNameLength and <= MaxNameLength && !name.Any(char.IsControl) && !UIHelper.HasSpecialCharac(name);
     bool IsTaken(string name) => SavedGuilds.Houses.Exists(one => string.Equals(one.Name, name, StringComparison.OrdinalIgnoreCase));
 
-    void Answer(Hero hero, CA404_tagCGPyCreatFamily wish)
+    void Answer(Hero hero, CA404_tagCGPyCreatFamily request)
     {
         if (!IsFree(hero)) return;
-        bool prepared = wish.FakeID > 0;
-        if (prepared && wish.FakeID > PreparedNames.Count) return;
-        var name = prepared ? PreparedNames[wish.FakeID - 1] : UIHelper.ServerStringTrim(wish.Name).Trim();
+        bool prepared = request.FakeID > 0;
+        if (prepared && request.FakeID > PreparedNames.Count) return;
+        var name = prepared ? PreparedNames[request.FakeID - 1] : UIHelper.ServerStringTrim(request.Name).Trim();
         if (!prepared && !IsValidName(name)) SendNotice(hero, "FamilyNameChangeUnlegal");
         else if (IsTaken(name)) SendNotice(hero, "FamilyNameChangeUsed");
         else if (hero.Level < ServerTables.Number("CreateFamilyMinLV")) SendNotice(hero, "Guild_FoundedTooEarly");
@@ -81,7 +81,7 @@ sealed partial class Guilds
     internal void AddHero(Hero hero, GuildData house, byte duty = GuildData.MemberDuty)
     {
         house.Members.Add(new() { Id = hero.ID, Duty = duty, Left = hero.IsOnline ? null : Now });
-        foreach (var guildData in SavedGuilds.Houses) guildData.Wishes.RemoveAll(wish => wish.Id == hero.ID);
+        foreach (var guildData in SavedGuilds.Houses) guildData.Wishes.RemoveAll(request => request.Id == hero.ID);
         invitations.RemoveWhere(one => one.Hero == hero.ID);
         if (hero.IsOnline)
         {
@@ -111,7 +111,7 @@ sealed partial class Guilds
     }
 
     /// <summary>Joins a guild that accepts everybody, or else applies to some others. Guilds with friends of the hero come first.</summary>
-    void Answer(Hero hero, CA411_tagCGOneKeyJoinFamily wish)
+    void Answer(Hero hero, CA411_tagCGOneKeyJoinFamily request)
     {
         if (!IsFree(hero)) return;
         GuildData[] withRoom = [.. SortedGuilds.Where(static guild => guild.HasRoom).OrderByDescending(guild => HasFriend(guild, hero))];
@@ -121,9 +121,9 @@ sealed partial class Guilds
 
     static bool HasFriend(GuildData guild, Hero hero) => guild.Members.Exists(member => Friends.Is(hero, GroupType.Friend, member.Id));
 
-    void Answer(Hero hero, CA602_tagCGRequesJoinFamily wish)
+    void Answer(Hero hero, CA602_tagCGRequesJoinFamily request)
     {
-        if (!IsFree(hero) || SavedGuilds.Houses.Find(one => one.Id == wish.AddFamilyID) is not { } house) return;
+        if (!IsFree(hero) || SavedGuilds.Houses.Find(one => one.Id == request.AddFamilyID) is not { } house) return;
         if (!house.HasRoom) SendNotice(hero, "Guild_Full");
         else if (house.TakesAll) AddHero(hero, house); else Apply(hero, house);
     }
@@ -154,17 +154,17 @@ sealed partial class Guilds
         if (GetGuildWithRight(officer, PlayerFairyData.LimitFunc.CanCall) != house) return;
         officer.Send(new HA401_tagGCViewFamilyRequestInfo
         {
-            MemberInfo = [.. house.Wishes.Select(wish => (wish, hero: FindHero(wish.Id))).Where(static one => one.hero is not null).Take(100)
+            MemberInfo = [.. house.Wishes.Select(request => (request, hero: FindHero(request.Id))).Where(static one => one.hero is not null).Take(100)
                 .Select(one => new HA401_tagGCViewFamilyRequestInfo.tagMemberInfo
             {
-                PlayerID = one.wish.Id, Name = one.hero!.Name, PlayerLV = one.hero.Level, PlayeJob = one.hero.Job,
+                PlayerID = one.request.Id, Name = one.hero!.Name, PlayerLV = one.hero.Level, PlayeJob = one.hero.Job,
                 PlayeFightPower = World.Get<HeroHealth>().GetAttributes(one.hero).Power,
-                RequestTime = ServerTime.ToTimestamp(one.wish.At), IsOnLine = (byte)(one.hero.IsOnline ? 1 : 0),
+                RequestTime = ServerTime.ToTimestamp(one.request.At), IsOnLine = (byte)(one.hero.IsOnline ? 1 : 0),
             })],
         });
     }
 
-    void Answer(Hero hero, CA402_tagCGViewFamilyRequestInfo ask) { if (GetGuild(hero) is { } house) SendApplicants(hero, house); }
+    void Answer(Hero hero, CA402_tagCGViewFamilyRequestInfo request) { if (GetGuild(hero) is { } house) SendApplicants(hero, house); }
 
     /// <summary>Accepts or refuses one applicant, or all if the id is 0.</summary>
     void Answer(Hero hero, CA403_tagCGJoinFamilyReply reply)
@@ -184,10 +184,10 @@ sealed partial class Guilds
         hero.Send(ToRecord(house));
     }
 
-    void Answer(Hero hero, CA406_tagCGChangeFamilyAcceptJoinType wish)
+    void Answer(Hero hero, CA406_tagCGChangeFamilyAcceptJoinType request)
     {
         if (GetGuildWithRight(hero, PlayerFairyData.LimitFunc.CanCall) is not { } house) return;
-        house.TakesAll = wish.Type == 1;
+        house.TakesAll = request.Type == 1;
         OnChanged(house, hero);
     }
 
@@ -217,9 +217,9 @@ sealed partial class Guilds
         if (house.LeadingMember is { } head) SendMail(head.Id, "Family_Left", hero.Name);
     }
 
-    void Answer(Hero hero, C0F09_tagCDeleteFamilyMember wish)
+    void Answer(Hero hero, C0F09_tagCDeleteFamilyMember request)
     {
-        if (GetGuildWithRight(hero, PlayerFairyData.LimitFunc.CanKick) is not { } house || house.GetMember(wish.MemberID) is not { } member
+        if (GetGuildWithRight(hero, PlayerFairyData.LimitFunc.CanKick) is not { } house || house.GetMember(request.MemberID) is not { } member
             || member.Duty >= house.GetMember(hero.ID)!.Duty || World.Get<Auctions>().LeadsGuildAuction(member.Id)) return;
         Part(member.Id, house);
         SendMail(member.Id, "Family_Out", house.Name);

@@ -11,15 +11,15 @@ sealed partial class Guilds
     void SendDutyMail(GuildData.Member member) =>
         SendMail(member.Id, "Family_Duty", ServerTables<LanguageConfig>.Get(GuildTexts.GetDutyKey(member.Duty))?.content ?? "");
 
-    void Answer(Hero hero, C0F06_tagCFamilyChangeMember wish)
+    void Answer(Hero hero, C0F06_tagCFamilyChangeMember request)
     {
-        if (GetGuildWithRight(hero, PlayerFairyData.LimitFunc.CanJobTitle) is not { } house || house.GetMember(wish.PlayerID) is not { } member)
+        if (GetGuildWithRight(hero, PlayerFairyData.LimitFunc.CanJobTitle) is not { } house || house.GetMember(request.PlayerID) is not { } member)
             return;
         var own = house.GetMember(hero.ID)!;
-        if (!FamilyConfig.CanAppoint(own.Duty, member.Duty, wish.FamilyLV)
-            || house.Members.Count(one => one.Duty == wish.FamilyLV) >= house.Row.GetMaxMembers(wish.FamilyLV)) return;
-        member.Duty = wish.FamilyLV;
-        if (wish.FamilyLV == GuildData.Leader) own.Duty = GuildData.MemberDuty;
+        if (!FamilyConfig.CanAppoint(own.Duty, member.Duty, request.FamilyLV)
+            || house.Members.Count(one => one.Duty == request.FamilyLV) >= house.Row.GetMaxMembers(request.FamilyLV)) return;
+        member.Duty = request.FamilyLV;
+        if (request.FamilyLV == GuildData.Leader) own.Duty = GuildData.MemberDuty;
         SendDutyMail(member);
         foreach (var one in GetOnlineMembers(house).Where(one => one == hero || one.ID == member.Id))
         {
@@ -29,10 +29,10 @@ sealed partial class Guilds
         OnChanged(house, hero);
     }
 
-    void Answer(Hero hero, C0F04_tagCFamilyChangeBroadcast wish)
+    void Answer(Hero hero, C0F04_tagCFamilyChangeBroadcast request)
     {
         if (GetGuildWithRight(hero, PlayerFairyData.LimitFunc.CanNotify) is not { } house) return;
-        var text = UIHelper.ServerStringTrim(wish.Msg).Trim();
+        var text = UIHelper.ServerStringTrim(request.Msg).Trim();
         if (text == house.Notice || Encoding.UTF8.GetByteCount(text) > MaxNoticeBytes || text.Any(static one => char.IsControl(one) && one != '\n'))
             return;
         if (house.NoticesWritten >= ServerTables.Number("FamilyBroadcast")
@@ -43,10 +43,10 @@ sealed partial class Guilds
     }
 
     /// <summary>The rename card is used up only if the new name is accepted.</summary>
-    void Answer(Hero hero, CA611_tagCMRenameFamily wish)
+    void Answer(Hero hero, CA611_tagCMRenameFamily request)
     {
         if (GetGuild(hero) is not { } house || house.GetMember(hero.ID)!.Duty != GuildData.Leader) return;
-        var name = UIHelper.ServerStringTrim(wish.NewName).Trim();
+        var name = UIHelper.ServerStringTrim(request.NewName).Trim();
         byte result = !IsValidName(name) ? Forbidden : IsTaken(name) ? Taken : World.Get<Packs>().TryTake(hero, RenameCardId) ? Renamed : Failed;
         if (result == Renamed)
         {
@@ -57,7 +57,7 @@ sealed partial class Guilds
         hero.Send(new H0F07_tagFamilyRenameResult { FamilyName = name, Reasult = result });
     }
 
-    void Answer(Hero hero, CA407_tagCGFamilyLVUp wish)
+    void Answer(Hero hero, CA407_tagCGFamilyLVUp request)
     {
         if (GetGuildWithRight(hero, PlayerFairyData.LimitFunc.CanLvUp) is not { } house || ServerTables<FamilyConfig>.Get(house.Level + 1) is null
             || !house.Row.CanLevelUp((int)house.Funds)) return;

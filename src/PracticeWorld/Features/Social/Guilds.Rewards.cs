@@ -24,9 +24,9 @@ sealed partial class Guilds
         });
     }
 
-    void Answer(Hero hero, CA607_tagCMFamilyTechLVUP wish)
+    void Answer(Hero hero, CA607_tagCMFamilyTechLVUP request)
     {
-        int art = (int)Math.Min(wish.TechID, int.MaxValue / 1000 - 1);
+        int art = (int)Math.Min(request.TechID, int.MaxValue / 1000 - 1);
         if (GetGuild(hero) is not { } house || house.Level < ServerTables.Number("TechFamilyLV") || !SkillMinLevels.TryGetValue(art, out int from)
             || hero.Level < from)
             return;
@@ -75,15 +75,15 @@ sealed partial class Guilds
     static int GetScore(Hero hero) => hero.SavedToday<TaskCounts>().Done.Sum(static one =>
         ServerTables<UnionLivenConfig>.Get(one.Key) is { OnceActivity: > 0 } row ? one.Value / row.OnceActivity * row.SingleActiveValue : 0);
 
-    void Answer(Hero hero, CA504_tagCMPlayerGetReward ask)
+    void Answer(Hero hero, CA504_tagCMPlayerGetReward request)
     {
         if (GetGuild(hero) is null) return;
-        if (ask.RewardType == (byte)DailyReward)
+        if (request.RewardType == (byte)DailyReward)
         {
             World.Get<RewardClaims>().TryClaim(hero, DailyReward, 0, [new(GuildTokens, ServerTables.Number("FamilySalary"))], daily: true);
             SendDailyReward(hero);
         }
-        else if (ask.RewardType == (byte)ActivityReward) ClaimActivityReward(hero, (int)Math.Min(ask.DataEx, byte.MaxValue));
+        else if (request.RewardType == (byte)ActivityReward) ClaimActivityReward(hero, (int)Math.Min(request.DataEx, byte.MaxValue));
     }
 
     void ClaimActivityReward(Hero hero, int tier)
@@ -97,12 +97,12 @@ sealed partial class Guilds
     }
 
     /// <summary>Exchanges equipment and some other items for guild tokens. Items that have changed since the player chose them are skipped.</summary>
-    void Answer(Hero hero, CA606_tagCMFamilyActivityExchange wish)
+    void Answer(Hero hero, CA606_tagCMFamilyActivityExchange request)
     {
         if (GetGuild(hero) is null) return;
         var bag = Packs.GetPack(hero, PackType.Item);
         int tokens = 0, pieces = 0;
-        foreach (var (place, item) in (wish.IndexList ?? []).Zip(wish.ItemIDList ?? []).DistinctBy(static one => one.First))
+        foreach (var (place, item) in (request.IndexList ?? []).Zip(request.ItemIDList ?? []).DistinctBy(static one => one.First))
         {
             if (!bag.TryGetValue(place, out var stack) || stack.Item != item || GetTokens(stack) is not (> 0 and var worth)) continue;
             Packs.TakeFromPlace(hero, PackType.Item, place, stack.Count);

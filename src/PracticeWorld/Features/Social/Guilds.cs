@@ -99,7 +99,7 @@ sealed partial class Guilds : Feature
         OnChanged(house);
     }
 
-    void Answer(Hero hero, C0F07_tagCGetFamilyInfo ask) { if (GetGuild(hero) is { } house) hero.Send(ToRecord(house)); }
+    void Answer(Hero hero, C0F07_tagCGetFamilyInfo request) { if (GetGuild(hero) is { } house) hero.Send(ToRecord(house)); }
 
     /// <summary>
     /// Sends the changed guild to the player who changed it. The other clients are only informed, and request it when they need it.
@@ -141,15 +141,15 @@ sealed partial class Guilds : Feature
     uint GetOfflineTime(GuildData.Member member) => member.IsSimulated ? GetOfflineSince(member) is { } since ? ServerTime.ToTimestamp(since) : 0
         : World.OnlineHeroes.Any(hero => hero.ID == member.Id) ? 0 : member.Left is { } left ? ServerTime.ToTimestamp(left) : 1;
 
-    void Answer(Hero hero, CA401_tagCGViewFamilyPage ask)
+    void Answer(Hero hero, CA401_tagCGViewFamilyPage request)
     {
-        int size = Math.Clamp((int)ask.ShowCount, 1, 50);
-        SendList(hero, [.. SortedGuilds.Skip(ask.PageIndex * size).Take(size)], ask.PageIndex, searching: 0);
+        int size = Math.Clamp((int)request.ShowCount, 1, 50);
+        SendList(hero, [.. SortedGuilds.Skip(request.PageIndex * size).Take(size)], request.PageIndex, searching: 0);
     }
 
-    void Answer(Hero hero, C0F0D_tagCSearchFamily ask)
+    void Answer(Hero hero, C0F0D_tagCSearchFamily request)
     {
-        var words = UIHelper.ServerStringTrim(ask.Msg).Trim();
+        var words = UIHelper.ServerStringTrim(request.Msg).Trim();
         SendList(hero, [.. SortedGuilds.Where(one => one.Name.Contains(words, StringComparison.OrdinalIgnoreCase)).Take(50)], 0, searching: 1);
     }
 

@@ -185,12 +185,12 @@ public sealed class Mail : Feature
     }
 
     /// <summary>Takes all items of a mail, or none if there isn't enough room. The text stays until the player deletes the mail.</summary>
-    void Answer(Hero hero, CA53B_tagCMRequestCompensation wish)
+    void Answer(Hero hero, CA53B_tagCMRequestCompensation request)
     {
-        if (Find(hero, wish.GUID) is not { HasAttachments: true } letter
+        if (Find(hero, request.GUID) is not { HasAttachments: true } letter
             || !World.Get<Packs>().HasRoomFor(hero, letter.Things.Select(static one => new Gift(one.Item, one.Count))))
         {
-            hero.Send(new HA31A_tagMCGiveCompensationResult { GUID = wish.GUID, Result = Refused });
+            hero.Send(new HA31A_tagMCGiveCompensationResult { GUID = request.GUID, Result = Refused });
             return;
         }
         foreach (var thing in letter.Things) World.Get<Packs>().TryAdd(hero, thing.Item, thing.Count, like: thing);

@@ -150,23 +150,24 @@ sealed partial class RedPackets : Feature
         SendPackets(letter);
     }
 
-    void Answer(Hero hero, CA608_tagCMSendFamilyRedPacket wish)
+    void Answer(Hero hero, CA608_tagCMSendFamilyRedPacket request)
     {
         if (World.Get<Guilds>().GetGuild(hero) is not { } house) return;
-        var words = UIHelper.ServerStringTrim(wish.Wish).Trim();
+        var words = UIHelper.ServerStringTrim(request.Wish).Trim();
         if (words.Length > RedPackConfig.MaxWishLength || DirtyWordConfig.IsDirtWord(words)) words = "";
-        if (wish.RedPacketID == 0) { GivePaidPacket(hero, house, wish, words); return; }
+        if (request.RedPacketID == 0) { GivePaidPacket(hero, house, request, words); return; }
         // A packet that the leader earned for one guild can't be given in another.
-        if (Packets.Find(one => one.Id == wish.RedPacketID && one.Owner == hero.ID && one.Guild == house.Id && !one.Given) is not { } letter) return;
-        letter.Count = Math.Clamp(wish.PacketCnt, letter.Count, Math.Max(letter.Count, Math.Min(letter.Amount, house.Members.Count)));
+        if (Packets.Find(one => one.Id == request.RedPacketID && one.Owner == hero.ID && one.Guild == house.Id
+            && !one.Given) is not { } letter) return;
+        letter.Count = Math.Clamp(request.PacketCnt, letter.Count, Math.Max(letter.Count, Math.Min(letter.Amount, house.Members.Count)));
         (letter.Wish, letter.At, letter.Until) = (words, Now, Now.Date.AddDays(2));
         GivePacket(letter);
     }
 
-    void GivePaidPacket(Hero hero, GuildData house, CA608_tagCMSendFamilyRedPacket wish, string words)
+    void GivePaidPacket(Hero hero, GuildData house, CA608_tagCMSendFamilyRedPacket request, string words)
     {
         var today = hero.SavedToday<DailyCounts>();
-        int amount = wish.MoneyNum, shares = wish.PacketCnt;
+        int amount = request.MoneyNum, shares = request.PacketCnt;
         if (Vip.Rank(hero) < RedPackConfig.MinVipLevel || amount is < 1 or > RedPackConfig.MaxAmount
             || amount + today.Paid > ServerTables.Number("FamilyRedPacketGoldLimit")) return;
         if (shares < 1 || shares > Math.Min(amount, house.Members.Count) || !World.Get<Wallet>().Pay(hero, Money.Diamonds, (uint)amount)) return;
@@ -180,9 +181,10 @@ sealed partial class RedPackets : Feature
     }
 
     /// <summary>Opens a packet. If the hero has already done so or comes too late, he only sees who got how much.</summary>
-    void Answer(Hero hero, CAB12_tagCMGrabFamilyRedPacket wish)
+    void Answer(Hero hero, CAB12_tagCMGrabFamilyRedPacket request)
     {
-        if (Packets.Find(one => one.Id == wish.RedPaketID) is not { Given: true } letter || !CanSee(hero, letter)) { Notices.Send(hero, "RedLetter_Gone"); return; }
+        if (Packets.Find(one => one.Id == request.RedPaketID) is not { Given: true } letter
+            || !CanSee(hero, letter)) { Notices.Send(hero, "RedLetter_Gone"); return; }
         if (GetState(hero, letter) == Open)
         {
             if (!TryCount(hero, letter)) { Notices.Send(hero, "OpenRedBag4"); return; }

@@ -18,16 +18,17 @@ sealed partial class Teams
 
     public override void FillRecord(Hero hero, H0102_tagCDBPlayer record) => record.ExAttr2 = Flag(hero);
 
-    void Answer(Hero hero, CB904_tagCMChangeTeamCheckState wish)
+    void Answer(Hero hero, CB904_tagCMChangeTeamCheckState request)
     {
-        (hero.Saved<JoinSettings>().Joining, hero.Saved<JoinSettings>().Invited) = (Math.Min(wish.JoinReqCheck, MustConfirm),
-            Math.Min(wish.InviteCheck, MustConfirm));
+        (hero.Saved<JoinSettings>().Joining, hero.Saved<JoinSettings>().Invited) = (Math.Min(request.JoinReqCheck, MustConfirm),
+            Math.Min(request.InviteCheck, MustConfirm));
         hero.SendValue(PlayerDataType.ExAttr2, Flag(hero));
     }
 
-    void Answer(Hero hero, CB902_tagCGInvitePlayerJoinTeam wish)
+    void Answer(Hero hero, CB902_tagCGInvitePlayerJoinTeam request)
     {
-        if (GetTeam(hero) is not { IsFull: false } team || wish.PlayerID == hero.ID || People.Find(wish.PlayerID, hero) is not { } guest) return;
+        if (GetTeam(hero) is not { IsFull: false } team || request.PlayerID == hero.ID
+            || People.Find(request.PlayerID, hero) is not { } guest) return;
         if (!guest.IsOnline) Notices.Send(hero, "Friend_OffLine", guest.Name);
         else if (GetTeam(guest.ID) is not null) Notices.Send(hero, "Team_HasOne", guest.Name);
         else if (guest.IsSimulated && Travellers.Find(guest.ID) is null) World.Get<SimulatedPlayers>().RefuseInvitation(hero, guest);
@@ -98,14 +99,14 @@ sealed partial class Teams
         else if (isAsked && People.FindOnlineHero(answer.PlayerID) is { } host) Notices.Send(host, "Team_NotNow", hero.Name);
     }
 
-    void Answer(Hero hero, C0909_tagCRequestJoinTeam wish)
+    void Answer(Hero hero, C0909_tagCRequestJoinTeam request)
     {
-        if (GetTeam(wish.PlayerID) is { } team) ApplyToTeam(hero, team);
+        if (GetTeam(request.PlayerID) is { } team) ApplyToTeam(hero, team);
         else Notices.Send(hero, "Team_Gone");
     }
-    void Answer(Hero hero, CB911_tagCGRequestJoinTeam wish)
+    void Answer(Hero hero, CB911_tagCGRequestJoinTeam request)
     {
-        if (All.Find(one => one.ID == wish.TeamID) is { } team) ApplyToTeam(hero, team);
+        if (All.Find(one => one.ID == request.TeamID) is { } team) ApplyToTeam(hero, team);
         else Notices.Send(hero, "Team_Gone");
     }
 
@@ -145,7 +146,7 @@ sealed partial class Teams
     }
 
     /// <summary>Teams whose captain is online on the same map.</summary>
-    void Answer(Hero hero, C090B_tagCRefreshSceneTeam ask) => hero.Send(new HB904_tagGCSceneTeamRefresh
+    void Answer(Hero hero, C090B_tagCRefreshSceneTeam request) => hero.Send(new HB904_tagGCSceneTeamRefresh
     {
         SceneTeamList = [.. All.Select(team => (Team: team, Leader: People.FindOnlineHero(team.Leader))).Where(one => one.Leader is { } leader
             && leader.MapID == hero.MapID && one.Team != GetTeam(hero))
@@ -158,15 +159,15 @@ sealed partial class Teams
         })],
     });
 
-    void Answer(Hero hero, CB906_tagCGQueryTagMapTeam ask)
+    void Answer(Hero hero, CB906_tagCGQueryTagMapTeam request)
     {
-        bool any = ask.IsTagEx == 0;
-        Wait(hero, ask.TagMapID, ask.TagMapEx);
-        var found = All.Where(team => team.Aim == ask.TagMapID && (any || team.Line == ask.TagMapEx) && team != GetTeam(hero))
+        bool any = request.IsTagEx == 0;
+        Wait(hero, request.TagMapID, request.TagMapEx);
+        var found = All.Where(team => team.Aim == request.TagMapID && (any || team.Line == request.TagMapEx) && team != GetTeam(hero))
             .Select(team => (Team: team, Leader: People.Find(team.Leader, hero))).Where(static one => one.Leader is { IsOnline: true });
         hero.Send(new HB909_tagGCTagMapTeamList
         {
-            TagMapID = ask.TagMapID, TagMapEx = ask.TagMapEx, IsTagEx = ask.IsTagEx, MatchState = ask.MatchState,
+            TagMapID = request.TagMapID, TagMapEx = request.TagMapEx, IsTagEx = request.IsTagEx, MatchState = request.MatchState,
             TeamList = [.. found.Take(byte.MaxValue).Select(static one => new HB909_tagGCTagMapTeamList.tagTeam
             {
                 PlayerID = one.Leader!.Value.ID, PlayerName = one.Leader.Value.Name, LV = one.Leader.Value.Level, Job = one.Leader.Value.Job,
@@ -186,7 +187,7 @@ sealed partial class Teams
         CreateTeam(free[Chance.Int(0, free.Length)].ID, aim, lines.Contains(line) ? line : (ushort)lines[0], 1, NoLevelLimit);
     }
 
-    void Answer(Hero hero, CB905_tagCGQueryRecommendNearbyPlayer ask) => hero.Send(new HB908_tagGCRecommendNearbyPlayerList
+    void Answer(Hero hero, CB905_tagCGQueryRecommendNearbyPlayer request) => hero.Send(new HB908_tagGCRecommendNearbyPlayerList
     {
         PlayerList = [.. People.GetAll(hero)
             .Where(one => one.IsOnline && one.Map == hero.MapID && one.ID != hero.ID && GetTeam(one.ID) is null).Take(20)
@@ -195,12 +196,12 @@ sealed partial class Teams
     });
 
     /// <summary>Invites online players who have at least this level and no team. A simulated traveller may join too.</summary>
-    void Answer(Hero hero, CB90A_tagCGInvitePlayerJoinTeamByLV wish)
+    void Answer(Hero hero, CB90A_tagCGInvitePlayerJoinTeamByLV request)
     {
         if (GetTeam(hero) is not { IsFull: false } team || team.Leader != hero.ID) return;
-        foreach (var other in World.Heroes.Where(one => one.Level >= wish.LVLimit && GetTeam(one) is null
+        foreach (var other in World.Heroes.Where(one => one.Level >= request.LVLimit && GetTeam(one) is null
             && !Friends.Is(one, GroupType.Balcklist, hero.ID))
-            .Take(wish.InviteCnt)) Invite(team, hero, other);
+            .Take(request.InviteCnt)) Invite(team, hero, other);
         AddTraveller(team, 6);
     }
 

@@ -16,21 +16,21 @@ sealed partial class Teams
     /// <summary>Players who are looking for teammates, their dungeon, and when the next simulated player may join them.</summary>
     readonly Dictionary<uint, (uint Aim, ushort Line, double Next)> searchingPlayers = [];
 
-    void Answer(Hero hero, CB907_tagCGAutoMatchTeam wish)
+    void Answer(Hero hero, CB907_tagCGAutoMatchTeam request)
     {
         if (GetTeam(hero) is { } own && (own.IsFull || own.Leader != hero.ID)) return;
-        ushort line = wish.TagMapEx == ushort.MaxValue ? (ushort)0 : wish.TagMapEx;
+        ushort line = request.TagMapEx == ushort.MaxValue ? (ushort)0 : request.TagMapEx;
         // Another player's team that is looking for the same dungeon.
         bool Fits(Team team) => !team.IsFull && searchingPlayers.TryGetValue(team.Leader, out var one)
-            && (wish.TagMapID == AnyDungeon || one.Aim == wish.TagMapID && one.Line == line)
+            && (request.TagMapID == AnyDungeon || one.Aim == request.TagMapID && one.Line == line)
             && hero.Level >= team.From && hero.Level <= team.To;
         if (GetTeam(hero) is null && All.Find(Fits) is { } waiting && TryJoin(waiting, hero.ID)) return;
-        if (GetTeam(hero) is null && wish.TagMapID != AnyDungeon) Show(CreateTeam(hero.ID, wish.TagMapID, line, 1, NoLevelLimit));
-        searchingPlayers[hero.ID] = (wish.TagMapID, line, Clocks.ExactReal + SecondsToMatch);
+        if (GetTeam(hero) is null && request.TagMapID != AnyDungeon) Show(CreateTeam(hero.ID, request.TagMapID, line, 1, NoLevelLimit));
+        searchingPlayers[hero.ID] = (request.TagMapID, line, Clocks.ExactReal + SecondsToMatch);
         hero.Send(new HB910_tagGCTeamMatchState { IsMatching = IsMatching });
     }
 
-    void Answer(Hero hero, CB908_tagCGCancelMatchTeam wish) => StopSearch(hero.ID);
+    void Answer(Hero hero, CB908_tagCGCancelMatchTeam request) => StopSearch(hero.ID);
 
     void StopSearch(uint player) { if (searchingPlayers.Remove(player)) People.FindOnlineHero(player)?.Send(new HB910_tagGCTeamMatchState()); }
 

@@ -123,15 +123,15 @@ sealed partial class Teams : Feature
         return team;
     }
 
-    void Answer(Hero hero, CB901_tagCGCreateTeam wish)
+    void Answer(Hero hero, CB901_tagCGCreateTeam request)
     {
-        if (GetTeam(hero) is null) Show(CreateTeam(hero.ID, wish.TagMapID, wish.TagMapEx, wish.ReqMinLV, wish.ReqMaxLV));
+        if (GetTeam(hero) is null) Show(CreateTeam(hero.ID, request.TagMapID, request.TagMapEx, request.ReqMinLV, request.ReqMaxLV));
     }
 
-    void Answer(Hero hero, CB903_tagCGChangeTeamInfo wish)
+    void Answer(Hero hero, CB903_tagCGChangeTeamInfo request)
     {
         if (GetTeam(hero) is not { } team || team.Leader != hero.ID) return;
-        (team.Aim, team.Line, team.From, team.To) = (wish.TagMapID, wish.TagMapEx, wish.ReqMinLV, wish.ReqMaxLV);
+        (team.Aim, team.Line, team.From, team.To) = (request.TagMapID, request.TagMapEx, request.ReqMinLV, request.ReqMaxLV);
         SendToTeam(team, new HB903_tagGCTeamInfoChange { TagMapID = team.Aim, TagMapEx = team.Line, ReqMinLV = team.From, ReqMaxLV = team.To });
     }
 
@@ -178,18 +178,19 @@ sealed partial class Teams : Feature
         else All.Remove(team);
     }
 
-    void Answer(Hero hero, C0907_tagCLeaveTeam wish) { if (GetTeam(hero) is { } team) Part(team, hero.ID, 0); }
+    void Answer(Hero hero, C0907_tagCLeaveTeam request) { if (GetTeam(hero) is { } team) Part(team, hero.ID, 0); }
 
-    void Answer(Hero hero, C0902_tagCLeaderKickPlayer wish)
+    void Answer(Hero hero, C0902_tagCLeaderKickPlayer request)
     {
-        if (GetTeam(hero) is { } team && team.Leader == hero.ID && wish.PlayerID != hero.ID && team.Members.Contains(wish.PlayerID))
-            Part(team, wish.PlayerID, 1);
+        if (GetTeam(hero) is { } team && team.Leader == hero.ID && request.PlayerID != hero.ID && team.Members.Contains(request.PlayerID))
+            Part(team, request.PlayerID, 1);
     }
 
     /// <summary>Only real players can become captain.</summary>
-    void Answer(Hero hero, C0906_tagCTeamChangeMemberState wish)
+    void Answer(Hero hero, C0906_tagCTeamChangeMemberState request)
     {
-        if (wish.MemberLV != Captain || GetTeam(hero) is not { } team || team.Leader != hero.ID || !team.Members.Contains(wish.PlayerID)) return;
-        if (People.FindOnlineHero(wish.PlayerID) is not null) SetCaptain(team, wish.PlayerID); else Notices.Send(hero, "Team_WontLead");
+        if (request.MemberLV != Captain || GetTeam(hero) is not { } team || team.Leader != hero.ID
+            || !team.Members.Contains(request.PlayerID)) return;
+        if (People.FindOnlineHero(request.PlayerID) is not null) SetCaptain(team, request.PlayerID); else Notices.Send(hero, "Team_WontLead");
     }
 }

@@ -29,7 +29,8 @@ sealed class AttackModes : Feature
         SetMode(hero, (byte)(ServerTables<MapConfig>.Get(hero.MapID)?.Camp ?? 0));
     }
 
-    void Answer(Hero hero, C030A_tagCChangeAttackMode wish) { if ((GetAllowedModes(hero.MapID) >> wish.Mode & 1) == 1) SetMode(hero, wish.Mode); }
+    void Answer(Hero hero, C030A_tagCChangeAttackMode request) { if ((GetAllowedModes(hero.MapID) >> request.Mode & 1) == 1) SetMode(hero,
+        request.Mode); }
 
     void SetMode(Hero hero, byte mode)
     {

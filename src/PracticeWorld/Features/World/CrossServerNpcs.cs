@@ -36,10 +36,10 @@ sealed class CrossServerNpcs(PracticeServer world, params CrossServerNpc[] all)
     void UpdateNpc(CrossServerNpc npc, float seconds, double now)
     {
         npc.Position = npc.Position.MoveTowards(npc.Goal, 1000f / npc.MoveSpeed * seconds);
-        var beasts = world.Get<Monsters>();
+        var monsters = world.Get<Monsters>();
         if (world.HeroesOn(npc.Position)
-            .FirstOrDefault(hero => beasts.BossTargetOf(hero) is { } prey && prey.DistanceTo(npc.Home) <= HelpDistance) is { } friend)
-            Help(npc, friend, beasts.BossTargetOf(friend)!.Value, now);
+            .FirstOrDefault(hero => monsters.BossTargetOf(hero) is { } prey && prey.DistanceTo(npc.Home) <= HelpDistance) is { } friend)
+            Help(npc, friend, monsters.BossTargetOf(friend)!.Value, now);
         else if (now >= npc.NextMoveAt) MoveNpc(npc, npc.Home.RandomNear(WalkRadius), WalkSpeed, now + Chance.Float(6, 14));
     }
 

@@ -79,9 +79,9 @@ public sealed class GroundItems : Feature
     bool TryTake(Hero hero, GroundItem find) =>
         World.Get<Packs>().TryAdd(hero, find.Item, find.Count, like: Auctions.CreateFoundItem(hero, find.Item));
 
-    void Answer(Hero hero, C0701_tagPickUpItem wish)
+    void Answer(Hero hero, C0701_tagPickUpItem request)
     {
-        var id = (ushort)wish.MapItemID;
+        var id = (ushort)request.MapItemID;
         if (!items.TryGetValue(id, out var find) || find.Owner != hero.ID
             || Place.Of(hero).DistanceTo(find.At) > Reach + World.Get<HeroMovement>().GetUncertainty(hero)
             || !TryTake(hero, find))
@@ -95,12 +95,12 @@ public sealed class GroundItems : Feature
     const int GuardSlot = 14;
 
     /// <summary>The hero's guard picks up items. It must not have expired, and not every guard can do it.</summary>
-    void Answer(Hero hero, CA312_tagCMGuardPickupItem wish)
+    void Answer(Hero hero, CA312_tagCMGuardPickupItem request)
     {
         var guard = Packs.GetPack(hero, PackType.Equip).Values.FirstOrDefault(static one => one.Row.EquipPlace == GuardSlot);
         if (guard is null || guard.Ends < Clocks.Device || ServerTables<GuardConfig>.Get(guard.Item) is not { autoPick: 1 }) return;
         var brought = new List<ushort>();
-        foreach (ushort id in (wish.MapItemID ?? []).Distinct())
+        foreach (ushort id in (request.MapItemID ?? []).Distinct())
             if (items.TryGetValue(id, out var find) && find.Owner == hero.ID && Place.Of(hero).DistanceTo(find.At) <= GuardDistance
                 && TryTake(hero, find))
                 brought.Add(id);

@@ -28,10 +28,10 @@ sealed class JumpsAndLines : Feature
         World.Get<NearbyPlayers>().OnJumped(hero);
     }
 
-    void Answer(Hero hero, C010B_tagCChangeLine wish)
+    void Answer(Hero hero, C010B_tagCChangeLine request)
     {
-        if (wish.Line is < 0 or >= LineCount) return;
-        SetLine(hero, (byte)wish.Line);
+        if (request.Line is < 0 or >= LineCount) return;
+        SetLine(hero, (byte)request.Line);
         hero.Send(new H0401_tagPlayerMapInit { MapID = hero.MapID, PosX = hero.X, PosY = hero.Y });
     }
 
@@ -41,15 +41,15 @@ sealed class JumpsAndLines : Feature
         hero.SendValue(PlayerDataType.FBID, line);
     }
 
-    void Answer(Hero hero, CA003_tagPyGetLineState ask) => hero.Send(new HA006_tagGCPyServerMapState
+    void Answer(Hero hero, CA003_tagPyGetLineState request) => hero.Send(new HA006_tagGCPyServerMapState
     {
         MapStateList =
         [
             new()
             {
-                MapID = ask.MapID, LineCnt = LineCount, LineMaxPlayerCntList = [.. Enumerable.Repeat((uint)MaxPlayersPerLine, LineCount)],
+                MapID = request.MapID, LineCnt = LineCount, LineMaxPlayerCntList = [.. Enumerable.Repeat((uint)MaxPlayersPerLine, LineCount)],
                 LineCurPlayerCntList = [.. Enumerable.Range(0, LineCount)
-                    .Select(line => (uint)World.HeroesOn((ushort)ask.MapID).Count(one => one.Saved<ChosenLine>().Line == line))],
+                    .Select(line => (uint)World.HeroesOn((ushort)request.MapID).Count(one => one.Saved<ChosenLine>().Line == line))],
             },
         ],
     });

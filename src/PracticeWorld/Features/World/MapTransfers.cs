@@ -5,9 +5,9 @@ sealed class MapTransfers : Feature
 {
     const float Reach = 10;
 
-    void Answer(Hero hero, C0807_tagCChangeMap wish)
+    void Answer(Hero hero, C0807_tagCChangeMap request)
     {
-        if (ServerTables<maptransportConfig>.Get((int)wish.TransportID) is not { } gate || gate.OriginalMapID != hero.MapID) return;
+        if (ServerTables<maptransportConfig>.Get((int)request.TransportID) is not { } gate || gate.OriginalMapID != hero.MapID) return;
         var from = new Place(hero.MapID, gate.OriginalPosX, gate.OriginalPosY);
         if (Place.Of(hero).DistanceTo(from) > gate.TransportDiameter + Reach) return;
         Travel(hero, GetArrivalPlace(gate));
@@ -22,15 +22,15 @@ sealed class MapTransfers : Feature
         return there.MoveTowards(born, (back?.TransportDiameter ?? 0) + 8);
     }
 
-    void Answer(Hero hero, CB005_tagCMWorldTransfer wish)
+    void Answer(Hero hero, CB005_tagCMWorldTransfer request)
     {
-        var map = (ushort)wish.MapID;
+        var map = (ushort)request.MapID;
         // The cross-server has only one line of each map, so a request to change the line only confirms the position.
         if (map == hero.MapID && CrossServer.IsOnCrossServer(hero)) { World.Get<Login>().Travel(hero, Place.Of(hero)); return; }
-        if (map == MapIds.BossHome) { World.Get<BossHome>().Enter(hero, (int)wish.ExData1); return; }
-        var goal = wish.PosX > 0 || wish.PosY > 0 ? new Place(map, wish.PosX, wish.PosY) : Place.SpawnPoint(map);
-        if (wish.ExData1 != 0 && NpcTalk.GetNpcPlace((int)wish.ExData1, map) is { } person) goal = person.MoveTowards(Place.SpawnPoint(map), 5);
-        Travel(hero, goal, wish.Type == (byte)MapTransferType.MissionTransport);
+        if (map == MapIds.BossHome) { World.Get<BossHome>().Enter(hero, (int)request.ExData1); return; }
+        var goal = request.PosX > 0 || request.PosY > 0 ? new Place(map, request.PosX, request.PosY) : Place.SpawnPoint(map);
+        if (request.ExData1 != 0 && NpcTalk.GetNpcPlace((int)request.ExData1, map) is { } person) goal = person.MoveTowards(Place.SpawnPoint(map), 5);
+        Travel(hero, goal, request.Type == (byte)MapTransferType.MissionTransport);
     }
 
     /// <summary>Pays for a teleport with an item or diamonds. Some VIP ranks travel for free.</summary>

@@ -25,14 +25,15 @@ sealed partial class Monsters
     FightingStyles FightingStyles => World.Get<FightingStyles>();
 
     /// <summary>The hero uses a basic attack or a skill. Skills must be learned, and their cooldown must be over.</summary>
-    void Answer(Hero hero, CB405_tagCMSuperAtk wish)
+    void Answer(Hero hero, CB405_tagCMSuperAtk request)
     {
         double now = Clocks.ExactReal;
-        uint[] aims = [.. (wish.HurtList ?? []).Select(static one => one.ObjID).Distinct()];
-        if (channelledSkills.TryGetValue(hero.ID, out var charge) && charge.Skill.SkillID == wish.SkillID) { channelledSkills[hero.ID] = charge with { Aims = aims }; return; }
+        uint[] aims = [.. (request.HurtList ?? []).Select(static one => one.ObjID).Distinct()];
+        if (channelledSkills.TryGetValue(hero.ID, out var charge)
+            && charge.Skill.SkillID == request.SkillID) { channelledSkills[hero.ID] = charge with { Aims = aims }; return; }
         if (HeroHealth.IsDead(hero) || Statuses.Has(hero.ID, Statuses.StunnedBuff) || now < nextAttackTimes.GetValueOrDefault(hero.ID)) return;
-        bool common = ServerTables<JobSetupConfig>.Get(hero.Job)?.ComAtkIdList.Contains(wish.SkillID) == true;
-        if ((common ? ServerTables<SkillConfig>.Get(wish.SkillID) : Skills.GetReadySkill(hero, wish.SkillID)) is not { } skill) return;
+        bool common = ServerTables<JobSetupConfig>.Get(hero.Job)?.ComAtkIdList.Contains(request.SkillID) == true;
+        if ((common ? ServerTables<SkillConfig>.Get(request.SkillID) : Skills.GetReadySkill(hero, request.SkillID)) is not { } skill) return;
         if (common && aims.Length > 0 && GetTargets(hero, skill, aims).Length == 0 && !World.Get<AttackModes>().HasPlayerTarget(aims)) return;
         // With a slow connection two attacks may arrive together, but on average there can't be more than the attack speed allows.
         nextAttackTimes[hero.ID] = Math.Max(nextAttackTimes.GetValueOrDefault(hero.ID), now - MinSecondsPerAttack) + MinSecondsPerAttack;
@@ -40,7 +41,7 @@ sealed partial class Monsters
         World.Get<Gatherings>().Interrupt(hero);
         if (!common) Skills.Use(hero, skill);
         if (skill.AtkType is 9 or 10 or 34)
-            World.Get<HeroMovement>().MoveBySkill(hero, new(hero.MapID, wish.TagPosX, wish.TagPosY), skill.AtkDist + RangeTolerance);
+            World.Get<HeroMovement>().MoveBySkill(hero, new(hero.MapID, request.TagPosX, request.TagPosY), skill.AtkDist + RangeTolerance);
         if (skill.CastTime > 0) Gather(hero, skill, aims, now); else Use(hero, skill, aims, now);
     }
 
@@ -115,7 +116,7 @@ sealed partial class Monsters
         if (aims.Length > 0 && skill.Effect1 == DamageEffect) share *= FightingStyles.GetAttackFactor(hero);
         int more = skill.Effect1 == DamageEffect ? (Effect(skill, MaxTargetsEffect)?.Value1 ?? 1) - hit.Length : 0;
         Hurt[] foes = [.. World.Get<AttackModes>().CalculateHits(hero, skill, aims, share, more)],
-            hurts = [.. hit.Select(beast => HitMonster(hero, beast, share, now)), .. foes];
+            hurts = [.. hit.Select(monster => HitMonster(hero, monster, share, now)), .. foes];
         if (twice) foreach (var obj in hurts.Where(static one => one.AttackType == (byte)HurtAttackType.Normal))
             obj.AttackType = (byte)HurtAttackType.DoubleHit;
         var goal = hit.Length > 0 ? hit[0].Position : Place.Of(hero);
@@ -124,11 +125,11 @@ sealed partial class Monsters
             ObjID = hero.ID, ObjType = (byte)GameObjType.gotPlayer, SkillID = (ushort)skill.SkillID, PosX = goal.CellX, PosY = goal.CellY,
             HurtList = hurts,
         });
-        foreach (var beast in hit)
+        foreach (var monster in hit)
         {
-            if (!beast.Alive) { OnKilled(beast, hero, skill.SkillID); continue; }
-            Leave(hero, skill, beast, now);
-            if (form is not null) Leave(hero, form, beast, now);
+            if (!monster.Alive) { OnKilled(monster, hero, skill.SkillID); continue; }
+            Leave(hero, skill, monster, now);
+            if (form is not null) Leave(hero, form, monster, now);
         }
         World.Get<AttackModes>().ApplyHits(hero, foes, skill);
     }
@@ -141,87 +142,88 @@ sealed partial class Monsters
         return basicAttackCounts[hero.ID] % 4 == 0 ? 1 + Skills.Passive(hero, Skills.FourthAttackEffect) / Whole : 1;
     }
 
-    Hurt HitMonster(Hero hero, Monster beast, float share, double now, uint helper = 0)
+    Hurt HitMonster(Hero hero, Monster monster, float share, double now, uint helper = 0)
     {
-        bool lands = Lands(HeroHealth.GetAttributes(hero)[HeroAttributes.HitRate], beast.Config.MissRate), hard = false;
-        float courage = beast.BossFight?.GetDamageFactor(hero) ?? World.Get<Dungeons>().GetInspireFactor(hero);
+        bool lands = Lands(HeroHealth.GetAttributes(hero)[HeroAttributes.HitRate], monster.Config.MissRate), hard = false;
+        float courage = monster.BossFight?.GetDamageFactor(hero) ?? World.Get<Dungeons>().GetInspireFactor(hero);
         share *= helper != 0 ? FightingStyles.GetHelperFactor(hero)
-            : FightingStyles.GetTargetFactor(hero, beast.Health == beast.Config.DHP,
-                far => all.Count(one => one.Alive && (one == beast || one.Target == hero) && one.Position.DistanceTo(Place.Of(hero)) <= far));
-        uint damage = lands ? (uint)MathF.Max(1, HeroHealth.RollDamage(hero, beast.Config.Def, out hard, atBeast: true) * share * courage) : 0;
-        damage = (uint)(damage * Statuses.GetDamageFactor(beast.ID));
-        ApplyDamage(hero, beast, damage, helper);
+            : FightingStyles.GetTargetFactor(hero, monster.Health == monster.Config.DHP,
+                far => all.Count(one => one.Alive && (one == monster || one.Target == hero) && one.Position.DistanceTo(Place.Of(hero)) <= far));
+        uint damage = lands ? (uint)MathF.Max(1, HeroHealth.RollDamage(hero, monster.Config.Def, out hard, atBeast: true) * share * courage) : 0;
+        damage = (uint)(damage * Statuses.GetDamageFactor(monster.ID));
+        ApplyDamage(hero, monster, damage, helper);
         World.Get<Dungeons>().AddDamage(hero, helper, damage);
-        World.Get<BossReborn>().AddDamage(hero, helper, beast.ID, damage);
-        StartFight(beast, hero, now);
+        World.Get<BossReborn>().AddDamage(hero, helper, monster.ID, damage);
+        StartFight(monster, hero, now);
         if (Skills.Passive(hero, Skills.LowHealthHealEffect) is > 0 and var heals) HeroHealth.HealWhenWeak(hero, heals);
-        if (lands && helper == 0) Lands(hero, beast);
+        if (lands && helper == 0) Lands(hero, monster);
         return new()
         {
-            ObjType = (byte)GameObjType.gotNPC, ObjID = beast.ID, HurtHP = damage, CurHP = beast.Health,
+            ObjType = (byte)GameObjType.gotNPC, ObjID = monster.ID, HurtHP = damage, CurHP = monster.Health,
             AttackType = (byte)(!lands ? HurtAttackType.Miss : hard ? HurtAttackType.SuperHit : HurtAttackType.Normal),
         };
     }
 
-    void ApplyDamage(Hero hero, Monster beast, uint damage, uint helper = 0)
+    void ApplyDamage(Hero hero, Monster monster, uint damage, uint helper = 0)
     {
-        damage = Math.Min(damage, beast.Health);
-        beast.Health -= damage;
-        if (beast.BossFight is { } keeper) keeper.OnDamaged(hero.ID, damage); else World.Get<DamageRanks>().AddDamage(hero, beast, damage, helper);
+        damage = Math.Min(damage, monster.Health);
+        monster.Health -= damage;
+        if (monster.BossFight is { } keeper) keeper.OnDamaged(hero.ID, damage); else World.Get<DamageRanks>().AddDamage(hero, monster, damage,
+            helper);
     }
 
     /// <summary>Applies a skill's status effect to its target. A stun also interrupts the skill that the monster is preparing.</summary>
-    void Leave(Hero hero, SkillConfig skill, Monster beast, double now)
+    void Leave(Hero hero, SkillConfig skill, Monster monster, double now)
     {
         if (Effect(skill, StatusEffect) is not { } left) return;
         double seconds = left.Value2 / 1000.0;
-        if (left.Value1 == Statuses.StunnedBuff) Stun(hero, beast);
-        if (left.Value1 == Statuses.SlowedBuff) SetSlowed(beast, true);
+        if (left.Value1 == Statuses.StunnedBuff) Stun(hero, monster);
+        if (left.Value1 == Statuses.SlowedBuff) SetSlowed(monster, true);
         var again = Effect(skill, PeriodicDamageEffect);
-        Statuses.Add(beast.ID, GameObjType.gotNPC, beast.Home.Map, left.Value1, seconds, hero.ID, (again?.Value2 ?? 0) / 1000.0,
-            again is { } more ? () => ApplyPeriodicDamage(hero, skill, beast, more.Value1 / Whole) : null, left.Value1 == Statuses.SlowedBuff
-            ? () => SetSlowed(beast, false) : null);
+        Statuses.Add(monster.ID, GameObjType.gotNPC, monster.Home.Map, left.Value1, seconds, hero.ID, (again?.Value2 ?? 0) / 1000.0,
+            again is { } more ? () => ApplyPeriodicDamage(hero, skill, monster, more.Value1 / Whole) : null, left.Value1 == Statuses.SlowedBuff
+            ? () => SetSlowed(monster, false) : null);
     }
 
-    void Stun(Hero hero, Monster beast)
+    void Stun(Hero hero, Monster monster)
     {
-        if (beast.PreparedSkill is { Skill.WarnInfo: 0 })
+        if (monster.PreparedSkill is { Skill.WarnInfo: 0 })
         {
-            beast.PreparedSkill = null;
-            World.ReportActivity(hero, HeroActivity.Interrupted, what: beast.Config.NPCID);
+            monster.PreparedSkill = null;
+            World.ReportActivity(hero, HeroActivity.Interrupted, what: monster.Config.NPCID);
         }
-        Stop(beast);
+        Stop(monster);
     }
 
-    void Stop(Monster beast) => MoveTo(beast, beast.Position);
+    void Stop(Monster monster) => MoveTo(monster, monster.Position);
 
-    void SetSlowed(Monster beast, bool on)
+    void SetSlowed(Monster monster, bool on)
     {
-        beast.IsSlowed = on;
-        if (beast.Alive) SendToNearby(beast, CreateMoveRecord(beast));
+        monster.IsSlowed = on;
+        if (monster.Alive) SendToNearby(monster, CreateMoveRecord(monster));
     }
 
-    void SlowDown(Monster beast, double seconds, uint by)
+    void SlowDown(Monster monster, double seconds, uint by)
     {
-        SetSlowed(beast, true);
-        Statuses.Add(beast.ID, GameObjType.gotNPC, beast.Home.Map, Statuses.SlowedBuff, seconds, by, end: () => SetSlowed(beast, false));
+        SetSlowed(monster, true);
+        Statuses.Add(monster.ID, GameObjType.gotNPC, monster.Home.Map, Statuses.SlowedBuff, seconds, by, end: () => SetSlowed(monster, false));
     }
 
     /// <summary>Damage over time by a status effect.</summary>
-    void ApplyPeriodicDamage(Hero hero, SkillConfig skill, Monster beast, float share)
+    void ApplyPeriodicDamage(Hero hero, SkillConfig skill, Monster monster, float share)
     {
-        if (!beast.Alive) return;
+        if (!monster.Alive) return;
         uint damage = (uint)(MathF.Max(1,
-            HeroHealth.RollDamage(hero, beast.Config.Def, out _, atBeast: true) * share) * Statuses.GetDamageFactor(beast.ID));
-        ApplyDamage(hero, beast, damage);
-        SendToNearby(beast, new HB401_tagMCSkillHurtList
+            HeroHealth.RollDamage(hero, monster.Config.Def, out _, atBeast: true) * share) * Statuses.GetDamageFactor(monster.ID));
+        ApplyDamage(hero, monster, damage);
+        SendToNearby(monster, new HB401_tagMCSkillHurtList
         {
-            ObjID = hero.ID, ObjType = (byte)GameObjType.gotPlayer, SkillID = Statuses.BleedingBuff, PosX = beast.Position.CellX,
-            PosY = beast.Position.CellY,
-            HurtList = [new() { ObjType = (byte)GameObjType.gotNPC, ObjID = beast.ID, AttackType = (byte)HurtAttackType.Bleed, HurtHP = damage,
-                CurHP = beast.Health }],
+            ObjID = hero.ID, ObjType = (byte)GameObjType.gotPlayer, SkillID = Statuses.BleedingBuff, PosX = monster.Position.CellX,
+            PosY = monster.Position.CellY,
+            HurtList = [new() { ObjType = (byte)GameObjType.gotNPC, ObjID = monster.ID, AttackType = (byte)HurtAttackType.Bleed, HurtHP = damage,
+                CurHP = monster.Health }],
         });
-        if (!beast.Alive) OnKilled(beast, hero, Statuses.BleedingBuff);
+        if (!monster.Alive) OnKilled(monster, hero, Statuses.BleedingBuff);
     }
 
     Monster? GetAttacker(Hero hero)
@@ -243,58 +245,59 @@ sealed partial class Monsters
     internal bool ShootNearest(Hero hero, uint by, Place from, float reach, float share, bool slows)
     {
         if (all.Where(one => one.Alive && one.Home.InstanceId == from.InstanceId && one.Position.DistanceTo(from) <= reach)
-            .MinBy(one => one.Position.DistanceTo(from)) is not { } beast) return false;
-        uint damage = (uint)MathF.Max(1, HeroHealth.RollDamage(hero, beast.Config.Def, out _, atBeast: true) * share);
-        ApplyDamage(hero, beast, damage);
-        SendToNearby(beast, new H0602_tagObjBaseAttack
+            .MinBy(one => one.Position.DistanceTo(from)) is not { } monster) return false;
+        uint damage = (uint)MathF.Max(1, HeroHealth.RollDamage(hero, monster.Config.Def, out _, atBeast: true) * share);
+        ApplyDamage(hero, monster, damage);
+        SendToNearby(monster, new H0602_tagObjBaseAttack
         {
-            AttackerID = by, AttackerObjType = (byte)GameObjType.gotNPC, ObjID = beast.ID, ObjType = (byte)GameObjType.gotNPC,
-            AttackType = (byte)HurtAttackType.Normal, Value = damage, RemainHP = beast.Health,
+            AttackerID = by, AttackerObjType = (byte)GameObjType.gotNPC, ObjID = monster.ID, ObjType = (byte)GameObjType.gotNPC,
+            AttackType = (byte)HurtAttackType.Normal, Value = damage, RemainHP = monster.Health,
         });
-        if (!beast.Alive) OnKilled(beast, hero, 0);
-        else if (slows && !beast.IsSlowed) SlowDown(beast, 3, by);
+        if (!monster.Alive) OnKilled(monster, hero, 0);
+        else if (slows && !monster.IsSlowed) SlowDown(monster, 3, by);
         return true;
     }
 
     /// <summary>An attack by a simulated player, with damage relative to the given hero. The boss doesn't change its target.</summary>
-    internal void AttackBoss(Monster beast, Hero like, uint by, int skill, float share)
+    internal void AttackBoss(Monster monster, Hero like, uint by, int skill, float share)
     {
         uint damage = (uint)(MathF.Max(1,
-            HeroHealth.RollDamage(like, beast.Config.Def, out _, atBeast: true) * share) * Statuses.GetDamageFactor(beast.ID));
-        beast.BossFight?.OnDamaged(by, Math.Min(damage, beast.Health));
-        beast.Health -= Math.Min(damage, beast.Health);
-        SendToNearby(beast, new H0614_tagUseSkillPos
+            HeroHealth.RollDamage(like, monster.Config.Def, out _, atBeast: true) * share) * Statuses.GetDamageFactor(monster.ID));
+        monster.BossFight?.OnDamaged(by, Math.Min(damage, monster.Health));
+        monster.Health -= Math.Min(damage, monster.Health);
+        SendToNearby(monster, new H0614_tagUseSkillPos
         {
-            ObjID = by, ObjType = (byte)GameObjType.gotPlayer, SkillID = (ushort)skill, PosX = beast.Position.CellX, PosY = beast.Position.CellY,
+            ObjID = by, ObjType = (byte)GameObjType.gotPlayer, SkillID = (ushort)skill, PosX = monster.Position.CellX, PosY = monster.Position.CellY,
             HurtList =
             [
                 new()
                 {
-                    ObjType = (byte)GameObjType.gotNPC, ObjID = beast.ID, AttackType = (byte)HurtAttackType.Normal, HurtHP = damage,
-                    CurHP = beast.Health,
+                    ObjType = (byte)GameObjType.gotNPC, ObjID = monster.ID, AttackType = (byte)HurtAttackType.Normal, HurtHP = damage,
+                    CurHP = monster.Health,
                 },
             ],
         });
-        if (!beast.Alive) OnKilled(beast, like, 0);
+        if (!monster.Alive) OnKilled(monster, like, 0);
     }
 
     /// <summary>Lets a hero's pet or helper attack the monster that fights him. Returns false if there is none.</summary>
     internal bool AttackTarget(Hero hero, uint helper, float share)
     {
-        if (GetAttacker(hero) is not { } beast) return false;
-        AttackTarget(hero, beast, helper, share);
+        if (GetAttacker(hero) is not { } monster) return false;
+        AttackTarget(hero, monster, helper, share);
         return true;
     }
 
-    internal void AttackTarget(Hero hero, Monster beast, uint helper, float share)
+    internal void AttackTarget(Hero hero, Monster monster, uint helper, float share)
     {
-        var hurt = HitMonster(hero, beast, share * (1 + HeroHealth.GetAttributes(hero).GetShare(HeroAttributes.PetDamage)), Clocks.ExactReal, helper);
-        SendToNearby(beast, new H0602_tagObjBaseAttack
+        var hurt = HitMonster(hero, monster, share * (1 + HeroHealth.GetAttributes(hero).GetShare(HeroAttributes.PetDamage)), Clocks.ExactReal,
+            helper);
+        SendToNearby(monster, new H0602_tagObjBaseAttack
         {
-            AttackerID = helper, AttackerObjType = (byte)GameObjType.gotNPC, ObjID = beast.ID, ObjType = (byte)GameObjType.gotNPC,
+            AttackerID = helper, AttackerObjType = (byte)GameObjType.gotNPC, ObjID = monster.ID, ObjType = (byte)GameObjType.gotNPC,
             AttackType = hurt.AttackType, Value = hurt.HurtHP, RemainHP = hurt.CurHP,
         });
-        if (!beast.Alive) OnKilled(beast, hero, 0);
+        if (!monster.Alive) OnKilled(monster, hero, 0);
     }
 
     /// <summary>Null if the monster is dead or gone.</summary>
@@ -308,10 +311,10 @@ sealed partial class Monsters
         foreach (var pos in pushed.NPCPosList ?? [])
         {
             if (pushed.ObjType == (byte)GameObjType.gotPlayer) { World.Get<HeroMovement>().Move(hero, pos.PosX, pos.PosY); continue; }
-            if (all.Find(beast => beast.ID == pos.ObjID) is not { Alive: true } beast || beast.Target is null) continue;
-            var place = beast.Position with { X = pos.PosX, Y = pos.PosY };
-            if (place.DistanceTo(beast.Position) <= MaxPushDistance && place.DistanceTo(Place.Of(hero)) <= MaxPushDistance * 2)
-                beast.Position = beast.Goal = place;
+            if (all.Find(monster => monster.ID == pos.ObjID) is not { Alive: true } monster || monster.Target is null) continue;
+            var place = monster.Position with { X = pos.PosX, Y = pos.PosY };
+            if (place.DistanceTo(monster.Position) <= MaxPushDistance && place.DistanceTo(Place.Of(hero)) <= MaxPushDistance * 2)
+                monster.Position = monster.Goal = place;
         }
     }
 }

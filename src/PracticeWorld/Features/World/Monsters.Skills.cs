@@ -38,67 +38,67 @@ sealed partial class Monsters
             .OfType<SkillConfig>();
 
     /// <summary>Starts a fight with this hero, unless the monster already has a target. Its skills have a delay at first.</summary>
-    internal void StartFight(Monster beast, Hero hero, double now)
+    internal void StartFight(Monster monster, Hero hero, double now)
     {
-        if (beast.Target is not null) return;
-        (beast.Target, beast.FightStartedAt) = (hero, now);
-        Statuses.Add(beast.ID, GameObjType.gotNPC, beast.Home.Map, Statuses.AlarmedBuff, 1.2);
-        double rest = firstSkillDelays[Math.Clamp(beast.Config.IsBoss, 0, 2)];
-        foreach (var move in GetSkills(beast.Config).Reverse())
+        if (monster.Target is not null) return;
+        (monster.Target, monster.FightStartedAt) = (hero, now);
+        Statuses.Add(monster.ID, GameObjType.gotNPC, monster.Home.Map, Statuses.AlarmedBuff, 1.2);
+        double rest = firstSkillDelays[Math.Clamp(monster.Config.IsBoss, 0, 2)];
+        foreach (var move in GetSkills(monster.Config).Reverse())
         {
-            beast.Cooldowns[move.SkillID] = now + rest;
+            monster.Cooldowns[move.SkillID] = now + rest;
             rest += SkillDelayStep;
         }
     }
 
     /// <summary>True while the monster prepares a skill, is in its recovery time or is stunned.</summary>
-    bool IsBlocked(Monster beast, double now)
+    bool IsBlocked(Monster monster, double now)
     {
-        if (beast.PreparedSkill is { } move)
+        if (monster.PreparedSkill is { } move)
         {
-            if (now >= move.ExecutesAt) ExecuteSkill(beast, move, now);
+            if (now >= move.ExecutesAt) ExecuteSkill(monster, move, now);
             return true;
         }
-        return now < beast.RecoversAt || Statuses.Has(beast.ID, Statuses.StunnedBuff);
+        return now < monster.RecoversAt || Statuses.Has(monster.ID, Statuses.StunnedBuff);
     }
 
-    bool Begin(Monster beast, Hero foe, double now)
+    bool Begin(Monster monster, Hero foe, double now)
     {
-        float far = beast.Position.DistanceTo(Place.Of(foe));
-        foreach (var skill in GetSkills(beast.Config))
+        float far = monster.Position.DistanceTo(Place.Of(foe));
+        foreach (var skill in GetSkills(monster.Config))
         {
-            if (now < beast.Cooldowns.GetValueOrDefault(skill.SkillID) || far > skill.AtkDist + beast.Config.ModelRadius * 2 || far < skill.MP)
+            if (now < monster.Cooldowns.GetValueOrDefault(skill.SkillID) || far > skill.AtkDist + monster.Config.ModelRadius * 2 || far < skill.MP)
                 continue;
-            if (skill.XP > 0 && beast.Health * 100L > (long)beast.Config.DHP * skill.XP) continue;
-            if (Effect(skill, SummonEffect) is not null && all.Exists(one => one.CalledBy == beast && one.Alive)) continue;
-            Prepare(beast, foe, skill, now);
+            if (skill.XP > 0 && monster.Health * 100L > (long)monster.Config.DHP * skill.XP) continue;
+            if (Effect(skill, SummonEffect) is not null && all.Exists(one => one.CalledBy == monster && one.Alive)) continue;
+            Prepare(monster, foe, skill, now);
             return true;
         }
         return false;
     }
 
-    void Prepare(Monster beast, Hero foe, SkillConfig skill, double now)
+    void Prepare(Monster monster, Hero foe, SkillConfig skill, double now)
     {
-        var places = ChooseAreas(beast, foe, skill);
-        beast.Goal = beast.Position;
-        beast.PreparedSkill = new(skill, foe, now + skill.CastTime / 1000.0, places);
-        SendToNearby(beast, new HB404_tagMCNPCSkillWarn
+        var places = ChooseAreas(monster, foe, skill);
+        monster.Goal = monster.Position;
+        monster.PreparedSkill = new(skill, foe, now + skill.CastTime / 1000.0, places);
+        SendToNearby(monster, new HB404_tagMCNPCSkillWarn
         {
-            ObjID = beast.ID, NPCID = (uint)beast.Config.NPCID, SkillID = (uint)skill.SkillID, WarnTime = (ushort)skill.CastTime,
+            ObjID = monster.ID, NPCID = (uint)monster.Config.NPCID, SkillID = (uint)skill.SkillID, WarnTime = (ushort)skill.CastTime,
             RemainTime = (ushort)skill.CastTime,
             WarnPosList = [.. places.Select(static place =>
                 new HB404_tagMCNPCSkillWarn.tagMCNPCSkillWarnPos { PosX = place.CellX, PosY = place.CellY })],
         });
     }
 
-    static Place[] ChooseAreas(Monster beast, Hero foe, SkillConfig skill)
+    static Place[] ChooseAreas(Monster monster, Hero foe, SkillConfig skill)
     {
         var (shape, size, _) = GetArea(skill);
         var goal = Place.Of(foe);
         if (shape == LaneShape)
-            return [beast.Position.DistanceTo(goal) < 0.5f ? beast.Position with { X = beast.Position.X + size }
-                : beast.Position.MoveTowards(beast.Position.MoveThrough(goal, size), size)];
-        if (shape != TargetShape) return [beast.Position];
+            return [monster.Position.DistanceTo(goal) < 0.5f ? monster.Position with { X = monster.Position.X + size }
+                : monster.Position.MoveTowards(monster.Position.MoveThrough(goal, size), size)];
+        if (shape != TargetShape) return [monster.Position];
         var places = new List<Place> { goal };
         // The other areas are placed around the target, with space between them.
         for (int tries = 0; tries < 60 && places.Count < skill.UseItemCount; tries++)
@@ -109,91 +109,91 @@ sealed partial class Monsters
     /// <summary>True while the hero rolls. Skills along the ground don't hit him then.</summary>
     internal bool IsRolling(Hero hero) => Clocks.ExactReal < rollingUntil.GetValueOrDefault(hero.ID);
 
-    bool IsHitBy(Monster beast, PreparedSkill move, Hero hero, double now)
+    bool IsHitBy(Monster monster, PreparedSkill move, Hero hero, double now)
     {
         bool rolls = GetArea(move.Skill).Shape == LaneShape && now < this.rollingUntil.GetValueOrDefault(hero.ID);
-        return !rolls && Covers(beast, move, Place.Of(hero));
+        return !rolls && Covers(monster, move, Place.Of(hero));
     }
 
-    static bool Covers(Monster beast, PreparedSkill move, Place at)
+    static bool Covers(Monster monster, PreparedSkill move, Place at)
     {
         var (shape, size, width) = GetArea(move.Skill);
-        if (shape == LaneShape) return beast.Position.IsInLane(move.Places[0], size, width, at);
+        if (shape == LaneShape) return monster.Position.IsInLane(move.Places[0], size, width, at);
         return shape is CircleShape or TargetShape && move.Places.Any(place => place.DistanceTo(at) <= size);
     }
 
     /// <summary>True if the monster's next skill will hit this place.</summary>
-    internal static bool Threatens(Monster beast, Place at) => beast.PreparedSkill is { } move && Covers(beast, move, at);
+    internal static bool Threatens(Monster monster, Place at) => monster.PreparedSkill is { } move && Covers(monster, move, at);
 
-    void ExecuteSkill(Monster beast, PreparedSkill move, double now)
+    void ExecuteSkill(Monster monster, PreparedSkill move, double now)
     {
         var skill = move.Skill;
-        beast.PreparedSkill = null;
-        beast.RecoversAt = now + skill.StiffTime / 1000.0;
-        foreach (int other in beast.Cooldowns.Keys.ToArray())
-            beast.Cooldowns[other] = Math.Max(beast.Cooldowns[other], beast.RecoversAt + SecondsBetweenSkills);
-        beast.Cooldowns[skill.SkillID] = now + skill.CoolDownTime / 1000.0;
-        if (Effect(skill, CallHelpEffect) is { } reach) CallHelp(beast, move.Target, reach.Value2, now);
-        if (Effect(skill, SummonEffect) is { } called) CallHelp(beast, move.Target, called.Value1, called.Value2, now);
-        if (Effect(skill, StrengthenEffect) is { } roused) foreach (var monster in GetMonstersNear(beast, roused.Value2))
-            Statuses.Add(monster.ID, GameObjType.gotNPC, monster.Home.Map, Statuses.StrengthenedBuff, 8, beast.ID);
-        if (Effect(skill, HealEffect) is { } healed && GetHealTarget(beast, healed.Value2) is { } patient) HealMonster(patient, healed.Value1);
+        monster.PreparedSkill = null;
+        monster.RecoversAt = now + skill.StiffTime / 1000.0;
+        foreach (int other in monster.Cooldowns.Keys.ToArray())
+            monster.Cooldowns[other] = Math.Max(monster.Cooldowns[other], monster.RecoversAt + SecondsBetweenSkills);
+        monster.Cooldowns[skill.SkillID] = now + skill.CoolDownTime / 1000.0;
+        if (Effect(skill, CallHelpEffect) is { } reach) CallHelp(monster, move.Target, reach.Value2, now);
+        if (Effect(skill, SummonEffect) is { } called) CallHelp(monster, move.Target, called.Value1, called.Value2, now);
+        if (Effect(skill, StrengthenEffect) is { } roused) foreach (var near in GetMonstersNear(monster, roused.Value2))
+            Statuses.Add(near.ID, GameObjType.gotNPC, near.Home.Map, Statuses.StrengthenedBuff, 8, monster.ID);
+        if (Effect(skill, HealEffect) is { } healed && GetHealTarget(monster, healed.Value2) is { } patient) HealMonster(patient, healed.Value1);
         if (Effect(skill, ShieldEffect) is not null)
-            Statuses.Add(beast.ID, GameObjType.gotNPC, beast.Home.Map, skill.SkillID, skill.LastTime6 / 1000.0);
+            Statuses.Add(monster.ID, GameObjType.gotNPC, monster.Home.Map, skill.SkillID, skill.LastTime6 / 1000.0);
         var hurts = Effect(skill, DamageEffect) is { } share
-            ? World.HeroesOn(beast.Home).Where(hero => !HeroHealth.IsDead(hero) && !IsSafe(hero)
-                && IsHitBy(beast, move, hero, now)).Select(hero => (hero, Hurt: Hurt(beast, hero, share.Value1 / Whole))).ToArray()
+            ? World.HeroesOn(monster.Home).Where(hero => !HeroHealth.IsDead(hero) && !IsSafe(hero)
+                && IsHitBy(monster, move, hero, now)).Select(hero => (hero, Hurt: Hurt(monster, hero, share.Value1 / Whole))).ToArray()
             : [];
         if (Effect(skill, DamageEffect) is not null && !Array.Exists(hurts, one => one.hero == move.Target) && !HeroHealth.IsDead(move.Target))
-            World.ReportActivity(move.Target, HeroActivity.SteppedAside, what: beast.Config.NPCID);
+            World.ReportActivity(move.Target, HeroActivity.SteppedAside, what: monster.Config.NPCID);
         bool leaps = GetArea(skill).Shape != 0 && skill.Tag % 10 == 0;
-        SendToNearby(beast, new H0614_tagUseSkillPos
+        SendToNearby(monster, new H0614_tagUseSkillPos
         {
-            ObjID = beast.ID, ObjType = (byte)GameObjType.gotNPC, SkillID = (ushort)skill.SkillID, PosX = move.Places[0].CellX,
+            ObjID = monster.ID, ObjType = (byte)GameObjType.gotNPC, SkillID = (ushort)skill.SkillID, PosX = move.Places[0].CellX,
             PosY = move.Places[0].CellY,
             HurtList = [.. hurts.Select(static one => one.Hurt)],
         });
-        if (leaps) beast.Position = beast.Goal = move.Places[0];
+        if (leaps) monster.Position = monster.Goal = move.Places[0];
         foreach (var (hero, hurt) in hurts)
         {
-            if (DamageHero(beast, hero, hurt.HurtHP) || Effect(skill, StatusEffect) is not { } left || hurt.HurtHP == 0)
+            if (DamageHero(monster, hero, hurt.HurtHP) || Effect(skill, StatusEffect) is not { } left || hurt.HurtHP == 0)
                 continue;
-            Statuses.Add(hero.ID, GameObjType.gotPlayer, hero.MapID, left.Value1, left.Value2 / 1000.0, beast.ID);
+            Statuses.Add(hero.ID, GameObjType.gotPlayer, hero.MapID, left.Value1, left.Value2 / 1000.0, monster.ID);
         }
     }
 
-    IEnumerable<Monster> GetMonstersNear(Monster beast, float within) => within <= 0 ? [beast]
-        : all.Where(one => one.Alive && one.Home.InstanceId == beast.Home.InstanceId && one.Position.DistanceTo(beast.Position) <= within);
+    IEnumerable<Monster> GetMonstersNear(Monster monster, float within) => within <= 0 ? [monster]
+        : all.Where(one => one.Alive && one.Home.InstanceId == monster.Home.InstanceId && one.Position.DistanceTo(monster.Position) <= within);
 
     /// <summary>
     /// A healing skill with a range is for the weakest of the others, one without a range for the monster itself. So a healer who is alone can be
     /// beaten.
     /// </summary>
-    Monster? GetHealTarget(Monster beast, float within) =>
-        within <= 0 ? beast : GetMonstersNear(beast, within).Where(one => one != beast).MinBy(static one => one.Health / (float)one.Config.DHP);
+    Monster? GetHealTarget(Monster monster, float within) =>
+        within <= 0 ? monster : GetMonstersNear(monster, within).Where(one => one != monster).MinBy(static one => one.Health / (float)one.Config.DHP);
 
-    void HealMonster(Monster beast, int share)
+    void HealMonster(Monster monster, int share)
     {
-        beast.Health = (uint)Math.Min(beast.Config.DHP, beast.Health + (long)beast.Config.DHP * share / (int)Whole);
-        SendToNearby(beast, new H0418_tagObjInfoRefresh { ObjID = beast.ID, ObjType = (byte)GameObjType.gotNPC,
-            RefreshType = (byte)PlayerDataType.HP, Value = beast.Health });
+        monster.Health = (uint)Math.Min(monster.Config.DHP, monster.Health + (long)monster.Config.DHP * share / (int)Whole);
+        SendToNearby(monster, new H0418_tagObjInfoRefresh { ObjID = monster.ID, ObjType = (byte)GameObjType.gotNPC,
+            RefreshType = (byte)PlayerDataType.HP, Value = monster.Health });
     }
 
     /// <summary>Calls the nearest monster of the same kind to help.</summary>
-    void CallHelp(Monster beast, Hero foe, float within, double now)
+    void CallHelp(Monster monster, Hero foe, float within, double now)
     {
-        if (GetMonstersNear(beast, within).Where(one => one != beast && one.Target is null && one.Config.MODE == beast.Config.MODE)
-            .MinBy(one => one.Position.DistanceTo(beast.Position)) is { } near)
+        if (GetMonstersNear(monster, within).Where(one => one != monster && one.Target is null && one.Config.MODE == monster.Config.MODE)
+            .MinBy(one => one.Position.DistanceTo(monster.Position)) is { } near)
             StartFight(near, foe, now);
     }
 
-    void CallHelp(Monster beast, Hero foe, int kind, int count, double now)
+    void CallHelp(Monster caller, Hero foe, int kind, int count, double now)
     {
         if (ServerTables<NPCConfig>.Get(kind) is not { } row) return;
         for (int i = 0; i < count; i++)
         {
-            var monster = ResetMonster(new() { Config = row, Home = beast.Home, CalledBy = beast, Once = true });
-            monster.Position = monster.Goal = beast.Position.RandomNear(4);
+            var monster = ResetMonster(new() { Config = row, Home = caller.Home, CalledBy = caller, Once = true });
+            monster.Position = monster.Goal = caller.Position.RandomNear(4);
             all.Add(monster);
             foreach (var hero in World.HeroesOn(monster.Home)) Show(hero, monster);
             StartFight(monster, foe, now);

@@ -99,10 +99,11 @@ sealed partial class Monsters : Feature
     public override void OnMapEntered(Hero hero)
     {
         CreateWorldMonsters();
-        foreach (var beast in all) if (beast.Alive && beast.Home.Map == hero.MapID && beast.Home.InstanceId == hero.InstanceId) Show(hero, beast);
+        foreach (var monster in all) if (monster.Alive && monster.Home.Map == hero.MapID && monster.Home.InstanceId == hero.InstanceId) Show(hero,
+            monster);
     }
 
-    public override void OnDisconnected(Hero hero) { foreach (var beast in all) if (beast.Target == hero) beast.Target = null; }
+    public override void OnDisconnected(Hero hero) { foreach (var monster in all) if (monster.Target == hero) monster.Target = null; }
 
     /// <summary>Creates the monsters of the open world when the first hero enters a map.</summary>
     void CreateWorldMonsters()
@@ -115,10 +116,10 @@ sealed partial class Monsters : Feature
 
     Monster CreateResident(NPCConfig row, Place home)
     {
-        var beast = ResetMonster(new() { Config = row, Home = home });
+        var monster = ResetMonster(new() { Config = row, Home = home });
         if (World.Get<WorldBosses>().GetSecondsUntilRespawn(row.NPCID) is > 0 and var left)
-            (beast.Health, beast.RespawnsAt) = (0, Clocks.ExactReal + left);
-        return beast;
+            (monster.Health, monster.RespawnsAt) = (0, Clocks.ExactReal + left);
+        return monster;
     }
 
     /// <summary>Adds a boss to a room that heroes enter later, so nobody has to be informed.</summary>
@@ -128,40 +129,40 @@ sealed partial class Monsters : Feature
         if (ServerTables<NPCConfig>.Get(kind) is { } row) all.Add(CreateResident(row, home));
     }
 
-    Monster ResetMonster(Monster beast)
+    Monster ResetMonster(Monster monster)
     {
-        (beast.ID, beast.Health, beast.Target) = (++lastId, (uint)beast.Config.DHP, null);
-        (beast.PreparedSkill, beast.RecoversAt, beast.IsSlowed) = (null, 0, false);
-        beast.Cooldowns.Clear();
-        beast.Position = beast.Goal = beast.Home.RandomNear(beast.Config.MoveArea);
-        return beast;
+        (monster.ID, monster.Health, monster.Target) = (++lastId, (uint)monster.Config.DHP, null);
+        (monster.PreparedSkill, monster.RecoversAt, monster.IsSlowed) = (null, 0, false);
+        monster.Cooldowns.Clear();
+        monster.Position = monster.Goal = monster.Home.RandomNear(monster.Config.MoveArea);
+        return monster;
     }
 
-    static void Show(Hero hero, Monster beast)
+    static void Show(Hero hero, Monster monster)
     {
         hero.Send(new H0406_tagNPCAppear
         {
-            ObjID = beast.ID, NPCID = (uint)beast.Config.NPCID, NPCHP = beast.Health, MaxHP = (uint)beast.Config.DHP,
-            CurLV = (ushort)beast.Config.NPCLV, PosX = beast.Position.CellX, PosY = beast.Position.CellY, Speed = beast.ServerSpeed,
+            ObjID = monster.ID, NPCID = (uint)monster.Config.NPCID, NPCHP = monster.Health, MaxHP = (uint)monster.Config.DHP,
+            CurLV = (ushort)monster.Config.NPCLV, PosX = monster.Position.CellX, PosY = monster.Position.CellY, Speed = monster.ServerSpeed,
         });
-        if (beast.Position != beast.Goal) hero.Send(CreateMoveRecord(beast));
+        if (monster.Position != monster.Goal) hero.Send(CreateMoveRecord(monster));
     }
 
-    static H0501_tagObjMove CreateMoveRecord(Monster beast) => new()
+    static H0501_tagObjMove CreateMoveRecord(Monster monster) => new()
     {
-        ObjID = beast.ID, ObjType = (byte)GameObjType.gotNPC, Speed = beast.ServerSpeed, StartPosX = beast.Position.CellX,
-        StartPosY = beast.Position.CellY, DestPosX = beast.Goal.CellX, DestPosY = beast.Goal.CellY,
+        ObjID = monster.ID, ObjType = (byte)GameObjType.gotNPC, Speed = monster.ServerSpeed, StartPosX = monster.Position.CellX,
+        StartPosY = monster.Position.CellY, DestPosX = monster.Goal.CellX, DestPosY = monster.Goal.CellY,
     };
 
     /// <summary>Kills all monsters near the hero (developer command).</summary>
     internal void KillAround(Hero hero)
     {
         const float sight = 40;
-        foreach (var beast in all.Where(beast => beast.Alive && !beast.IsClientControlled && beast.Position.Map == hero.MapID
-            && beast.Position.InstanceId == hero.InstanceId && beast.Position.DistanceTo(Place.Of(hero)) < sight).ToArray())
+        foreach (var monster in all.Where(monster => monster.Alive && !monster.IsClientControlled && monster.Position.Map == hero.MapID
+            && monster.Position.InstanceId == hero.InstanceId && monster.Position.DistanceTo(Place.Of(hero)) < sight).ToArray())
         {
-            beast.Health = 0;
-            OnKilled(beast, hero, 0);
+            monster.Health = 0;
+            OnKilled(monster, hero, 0);
         }
     }
 
@@ -175,115 +176,115 @@ sealed partial class Monsters : Feature
     internal Monster SpawnFor(NPCConfig row, Place at, IBossFight? keeper, Place? goal = null)
     {
         CreateWorldMonsters();
-        var beast = ResetMonster(new() { Config = row, Home = goal ?? at, Once = true, BossFight = keeper });
-        (beast.Position, beast.Goal) = (at, goal ?? at);
-        all.Add(beast);
-        foreach (var hero in World.HeroesOn(at)) Show(hero, beast);
-        return beast;
+        var monster = ResetMonster(new() { Config = row, Home = goal ?? at, Once = true, BossFight = keeper });
+        (monster.Position, monster.Goal) = (at, goal ?? at);
+        all.Add(monster);
+        foreach (var hero in World.HeroesOn(at)) Show(hero, monster);
+        return monster;
     }
 
     /// <summary>True if it has full health and no target.</summary>
-    internal bool IsUnhurt(uint id) => all.Find(one => one.ID == id) is { Target: null } beast && beast.Health == beast.Config.DHP;
+    internal bool IsUnhurt(uint id) => all.Find(one => one.ID == id) is { Target: null } monster && monster.Health == monster.Config.DHP;
 
     internal Place? GetPosition(uint id) => all.Find(one => one.ID == id)?.Position;
 
     internal void RemoveMonster(uint id)
     {
-        if (all.Find(one => one.ID == id) is not { } beast) return;
-        all.Remove(beast);
-        SendToNearby(beast, new H0407_tagNPCDisappear { NPCID = [id] });
+        if (all.Find(one => one.ID == id) is not { } monster) return;
+        all.Remove(monster);
+        SendToNearby(monster, new H0407_tagNPCDisappear { NPCID = [id] });
     }
 
     /// <summary>Adds a monster that the hero's client simulates. The server only keeps its health.</summary>
     internal void AddClientMonster(Hero hero, NPCConfig row, uint? health, IBossFight? keeper = null)
     {
         CreateWorldMonsters();
-        var beast = ResetMonster(new() { Config = row, Home = Place.Of(hero), Once = true, IsClientControlled = true, BossFight = keeper });
-        (beast.Position, beast.Goal, beast.Health) = (beast.Home, beast.Home, health ?? beast.Health);
-        all.Add(beast);
-        Show(hero, beast);
+        var monster = ResetMonster(new() { Config = row, Home = Place.Of(hero), Once = true, IsClientControlled = true, BossFight = keeper });
+        (monster.Position, monster.Goal, monster.Health) = (monster.Home, monster.Home, health ?? monster.Health);
+        all.Add(monster);
+        Show(hero, monster);
     }
 
     internal IEnumerable<(int Kind, uint Health)> GetLivingIn(int hall) =>
-        all.Where(beast => beast.Home.InstanceId == hall && beast.Alive).Select(static beast => (beast.Config.NPCID, beast.Health));
+        all.Where(monster => monster.Home.InstanceId == hall && monster.Alive).Select(static monster => (monster.Config.NPCID, monster.Health));
 
     /// <summary>Number of monsters near this place that don't fight a hero.</summary>
     internal int Idle(Place at, float within) =>
-        all.Count(beast => beast is { Alive: true, Target: null } && beast.Home.InstanceId == at.InstanceId
-            && beast.Position.DistanceTo(at) <= within);
+        all.Count(monster => monster is { Alive: true, Target: null } && monster.Home.InstanceId == at.InstanceId
+            && monster.Position.DistanceTo(at) <= within);
     /// <summary>Sends monsters that have reached a corner of their lane to the next one, unless they fight a hero.</summary>
     internal void SendToNextCorner(Place corner, Place next, float within)
     {
-        foreach (var beast in all)
+        foreach (var monster in all)
         {
-            if (beast is not { Alive: true, Target: null } || beast.Home != corner || beast.Position.DistanceTo(corner) > within) continue;
-            beast.Home = next;
-            MoveTo(beast, next);
+            if (monster is not { Alive: true, Target: null } || monster.Home != corner || monster.Position.DistanceTo(corner) > within) continue;
+            monster.Home = next;
+            MoveTo(monster, next);
         }
     }
 
     /// <summary>Removes monsters that have reached the end of their lane.</summary>
     internal void RemoveEscaped(Place door, float within)
     {
-        foreach (var beast in all.Where(beast => beast.Alive && beast.Target is null && beast.Home == door
-            && beast.Position.DistanceTo(door) <= within).ToArray())
+        foreach (var monster in all.Where(monster => monster.Alive && monster.Target is null && monster.Home == door
+            && monster.Position.DistanceTo(door) <= within).ToArray())
         {
-            all.Remove(beast);
-            SendToNearby(beast, new H0407_tagNPCDisappear { NPCID = [beast.ID] });
+            all.Remove(monster);
+            SendToNearby(monster, new H0407_tagNPCDisappear { NPCID = [monster.ID] });
         }
     }
 
-    internal int Left(int hall) => all.Count(beast => beast.Home.InstanceId == hall && beast.Alive);
-    internal void Clear(int hall) => all.RemoveAll(beast => beast.Home.InstanceId == hall);
+    internal int Left(int hall) => all.Count(monster => monster.Home.InstanceId == hall && monster.Alive);
+    internal void Clear(int hall) => all.RemoveAll(monster => monster.Home.InstanceId == hall);
 
     internal IEnumerable<(int Kind, Place At)> GetDead() =>
-        all.Where(static beast => !beast.Alive).Select(static beast => (beast.Config.NPCID, beast.Home));
+        all.Where(static monster => !monster.Alive).Select(static monster => (monster.Config.NPCID, monster.Home));
 
     /// <summary>Lets all monsters near the hero attack him.</summary>
     internal void AttackNearby(Hero hero, float within)
     {
-        foreach (var beast in all)
-            if (beast.Alive && beast.Target is null && beast.Home.InstanceId == hero.InstanceId
-                && beast.Position.DistanceTo(Place.Of(hero)) <= within) StartFight(beast, hero, Clocks.ExactReal);
+        foreach (var monster in all)
+            if (monster.Alive && monster.Target is null && monster.Home.InstanceId == hero.InstanceId
+                && monster.Position.DistanceTo(Place.Of(hero)) <= within) StartFight(monster, hero, Clocks.ExactReal);
     }
 
-    void SendToNearby(Monster beast, GameNetPackBasic record) { foreach (var hero in World.HeroesOn(beast.Home)) hero.Send(record); }
+    void SendToNearby(Monster monster, GameNetPackBasic record) { foreach (var hero in World.HeroesOn(monster.Home)) hero.Send(record); }
 
-    internal void MoveTo(Monster beast, Place goal)
+    internal void MoveTo(Monster monster, Place goal)
     {
-        beast.Goal = goal;
-        SendToNearby(beast, CreateMoveRecord(beast));
+        monster.Goal = goal;
+        SendToNearby(monster, CreateMoveRecord(monster));
     }
 
     public override void OnUpdate(double seconds)
     {
         double now = Clocks.ExactReal;
         UpdateChannelledSkills(now);
-        all.RemoveAll(static beast => beast is { Alive: false, Once: true });
-        foreach (var beast in all.ToArray())
+        all.RemoveAll(static monster => monster is { Alive: false, Once: true });
+        foreach (var monster in all.ToArray())
         {
-            if (beast.Alive) UpdateMonster(beast, (float)seconds, now);
-            else if (now >= beast.RespawnsAt)
+            if (monster.Alive) UpdateMonster(monster, (float)seconds, now);
+            else if (now >= monster.RespawnsAt)
             {
-                foreach (var hero in World.HeroesOn(ResetMonster(beast).Home)) Show(hero, beast);
-                World.Get<WorldBosses>().OnRespawned(beast.Config.NPCID);
+                foreach (var hero in World.HeroesOn(ResetMonster(monster).Home)) Show(hero, monster);
+                World.Get<WorldBosses>().OnRespawned(monster.Config.NPCID);
             }
         }
     }
 
-    void UpdateMonster(Monster beast, float seconds, double now)
+    void UpdateMonster(Monster monster, float seconds, double now)
     {
-        if (beast.IsClientControlled || IsBlocked(beast, now)) return;
-        beast.Position = beast.Position.MoveTowards(beast.Goal, beast.Pace * seconds);
-        if (beast.Target is { } foe) { Fight(beast, foe, now); return; }
-        if (beast.IsBoss)
-            foreach (var hero in World.HeroesOn(beast.Home))
+        if (monster.IsClientControlled || IsBlocked(monster, now)) return;
+        monster.Position = monster.Position.MoveTowards(monster.Goal, monster.Pace * seconds);
+        if (monster.Target is { } foe) { Fight(monster, foe, now); return; }
+        if (monster.IsBoss)
+            foreach (var hero in World.HeroesOn(monster.Home))
                 if (!all.Exists(other => other.Target == hero))
-                    World.Get<WorldBosses>().ShowEntrance(hero, beast.Config.NPCID, Place.Of(hero).DistanceTo(beast.Position));
-        if (now >= beast.NextMoveAt)
+                    World.Get<WorldBosses>().ShowEntrance(hero, monster.Config.NPCID, Place.Of(hero).DistanceTo(monster.Position));
+        if (now >= monster.NextMoveAt)
         {
-            beast.NextMoveAt = now + Chance.Float(3, 9);
-            if (World.HeroesOn(beast.Home).Any()) MoveTo(beast, beast.Home.RandomNear(beast.Config.MoveArea));
+            monster.NextMoveAt = now + Chance.Float(3, 9);
+            if (World.HeroesOn(monster.Home).Any()) MoveTo(monster, monster.Home.RandomNear(monster.Config.MoveArea));
         }
     }
 }

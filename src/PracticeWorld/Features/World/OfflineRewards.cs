@@ -40,8 +40,8 @@ sealed class OfflineRewards : Feature
         return true;
     }
 
-    void Answer(Hero hero, CB204_tagCMSystem wish) =>
-        (hero.Saved<OfflineTime>().Eats, hero.Saved<OfflineTime>().Rises) = (wish.AutoEat == 1, wish.AutoReborn == 1);
+    void Answer(Hero hero, CB204_tagCMSystem request) =>
+        (hero.Saved<OfflineTime>().Eats, hero.Saved<OfflineTime>().Rises) = (request.AutoEat == 1, request.AutoReborn == 1);
 
     public override void OnDisconnected(Hero hero) => hero.Saved<OfflineTime>().Gone = Clocks.Device;
 

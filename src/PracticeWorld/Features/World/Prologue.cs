@@ -48,12 +48,12 @@ sealed class Prologue : Feature
             hero.Send(new H0827_tagMissionDesc { MissionID = GuardianMission, MissionState = step == PrologueStep.MeetsGuardian ? Begun : Done });
     }
 
-    void Answer(Hero hero, CA225_tagCMClientTaskCount record)
+    void Answer(Hero hero, CA225_tagCMClientTaskCount request)
     {
         if (!IsActive(hero)) return;
-        if (record.CountID == Over) { End(hero); return; }
+        if (request.CountID == Over) { End(hero); return; }
         var way = hero.Saved<PrologueProgress>();
-        var next = (record.CountID, way.Step) switch
+        var next = (request.CountID, way.Step) switch
         {
             (FirstTalkOver, PrologueStep.Wakes) => PrologueStep.BreaksStones,
             (StoneBroken, PrologueStep.BreaksStones) => PrologueStep.StonesBroken,

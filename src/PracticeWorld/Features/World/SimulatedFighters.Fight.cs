@@ -129,8 +129,8 @@ sealed partial class SimulatedFighters
     {
         if (World.HeroesOn(fighter.Position).FirstOrDefault(hero => hero.Side != fighter.Side) is not { } hero
             || ServerTables<NPCConfig>.Get(friend) is not { } kind) return;
-        var beast = World.Get<Monsters>().SpawnFor(MonsterScaling.ScaleTo(hero.Level, kind, fighter.Style.Attack), fighter.Position, null);
-        fighter.Helper = beast.ID;
+        var monster = World.Get<Monsters>().SpawnFor(MonsterScaling.ScaleTo(hero.Level, kind, fighter.Style.Attack), fighter.Position, null);
+        fighter.Helper = monster.ID;
         World.Get<Monsters>().AttackNearby(hero, Sight * 2);
     }
 
