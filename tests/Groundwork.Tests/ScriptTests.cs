@@ -96,6 +96,18 @@ public class ScriptTests
         Assert.Equal(3000.0, new ScriptRuntime().Run(string.Concat(Enumerable.Repeat(text, 3000)) + "return x", "test"));
     }
 
+    /// <summary>The timer can begin to watch a long call just when it ends. The next call is then watched from its first step on.</summary>
+    [Fact]
+    public void A_short_call_after_a_long_one_is_not_disturbed()
+    {
+        var own = new ScriptRuntime();
+        const System.Reflection.BindingFlags inner = System.Reflection.BindingFlags.Instance | System.Reflection.BindingFlags.NonPublic;
+        var watch = (ScriptWatch)typeof(ScriptRuntime).GetField("watch", inner)!.GetValue(own)!;
+        watch.Begin();
+        Thread.Sleep(200);
+        Assert.Equal(3.0, own.Run("return 1 + 2", "test"));
+    }
+
     /// <summary>An endless listener is stopped once and not called again, so it doesn't block every frame.</summary>
     [Fact]
     public void A_listener_that_had_to_be_stopped_is_not_called_again()

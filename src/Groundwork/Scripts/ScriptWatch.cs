@@ -64,17 +64,20 @@ sealed class ScriptWatch : IDebugger
     void Check()
     {
         if (ElapsedMilliseconds < CheckInterval || Volatile.Read(ref isAttached)) return;
-        Volatile.Write(ref isAttached, true);
         debuggerField.SetValue(place, this);
+        // Written last. If the call has just ended, the end of the next one detaches.
+        Volatile.Write(ref isAttached, true);
     }
 
-    /// <summary>Called by the interpreter at every step while attached. If a new call has started in the meantime, its own time counts.</summary>
+    /// <summary>
+    /// Called by the interpreter at every step while attached. If a new call has started in the meantime, its own time counts. It must stay
+    /// attached, because the interpreter uses it again in the same step.
+    /// </summary>
     public bool IsPauseRequested()
     {
         long lasts = ElapsedMilliseconds;
         if (lasts > MaxMilliseconds) throw new ScriptOverrun($"A script ran for more than {MaxMilliseconds / 1000.0:0.#} seconds and was ended");
         if (GC.GetAllocatedBytesForCurrentThread() is var made && made > nextMemoryCheck) CheckMemory(made);
-        if (lasts < CheckInterval) Detach();
         return false;
     }
 
