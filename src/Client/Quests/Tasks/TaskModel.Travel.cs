@@ -11,7 +11,19 @@ public partial class TaskModel
     int m_NextTrip;
 
     static HeroControl Control => HeroControl.Instance;
-    static string FollowedKey => $"QuestFollowed{PlayerDatas.Instance.PlayerId}";
+
+    /// <summary>The key under which each hero's followed quest is stored. It is needed in every frame, so the text is kept.</summary>
+    string FollowedKey
+    {
+        get
+        {
+            if (m_FollowedKey.Hero != PlayerDatas.Instance.PlayerId)
+                m_FollowedKey = (PlayerDatas.Instance.PlayerId, $"QuestFollowed{PlayerDatas.Instance.PlayerId}");
+            return m_FollowedKey.Text;
+        }
+    }
+
+    (uint Hero, string Text) m_FollowedKey = (0, "QuestFollowed0");
 
     /// <summary>
     /// The quest that the hero last followed, even before this login, as long as it is still running and leads to an NPC. Otherwise the main
