@@ -132,7 +132,7 @@ public class ItemSourceTests
         ServerTables<HolidayHomingConfig>.All.Any(feast => feast.Favour == quest) ? Way.Festivals
             : QuestCatalog.SideQuests.ContainsKey(quest) ? Way.SideQuests : Way.Story);
 
-    /// <summary>What monsters leave for heroes of each level and job, and what grows on the maps.</summary>
+    /// <summary>Adds the drops of monsters for heroes of each level and job, and the plants of the maps.</summary>
     static void AddLoot(Sources all)
     {
         int firstDungeon = ServerTables<DungeonConfig>.All.Where(static row => row.TicketID > 0).Min(static row => row.LVLimitMin);
@@ -167,7 +167,7 @@ public class ItemSourceTests
             }
     }
 
-    /// <summary>What is in chests, and what recipes make from items that can be got. Returns false if nothing was new.</summary>
+    /// <summary>Adds the contents of chests and the results of recipes whose ingredients can be got. Returns false if nothing was new.</summary>
     static bool AddMadeItems(Sources all)
     {
         int added = 0;

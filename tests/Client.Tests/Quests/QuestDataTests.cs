@@ -52,7 +52,7 @@ public partial class QuestDataTests
         select $"{link.Name}: {link.Jump}");
 
     /// <summary>
-    /// Somebody who appears and disappears with the story must be there when a quest sends the hero to him, also after the story has ended.
+    /// An NPC who appears and disappears with the story must be there when a quest sends the hero to him, also after the story has ended.
     /// </summary>
     [Fact]
     public void Everybody_in_a_quest_is_there_when_he_is_needed()

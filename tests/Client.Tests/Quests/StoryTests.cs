@@ -22,7 +22,7 @@ public class StoryTests
             // The hero counts as having started at level 1, so that his story begins with the first quest.
             var hero = player.World.Accounts.GetOrCreate("Ann").Hero!;
             hero.Began = 1;
-            // He has had his VIP trial card. Otherwise he would get it now, and its window would cover the others.
+            // The hero has had his VIP trial card. Otherwise he would get it now, and its window would cover the others.
             player.World.Get<PracticeWorld.Features.Vip>().OnLevelUp(hero);
             PracticeWorld.Features.Packs.GetPack(hero, PackType.Item).Clear();
         });

@@ -27,7 +27,7 @@ sealed class StoryLog(Controls controls, Diary diary)
     public static string Quest => Quests.TryGetTaskData(Quests.currentMission, out var task)
         ? $"{task.ID}/{task.descIndex} {TASKINFOConfig.Get(task.Name)?.show_writing} ({Quests.GetTaskStatus(task.ID)})" : "none";
 
-    /// <summary>Who leads the hero, where he is, and which windows are open: what one needs to know when he doesn't get on.</summary>
+    /// <summary>Facts for finding out why the hero doesn't get on: who leads him, where he is, and which windows are open.</summary>
     string Status => $"{Data.hero?.State} at {Data.hero?.Pos:0}, led by {HeroControl.Instance.Leader}"
         + (Data.hero is { State: E_ActorState.Idle } hero && !hero.IsIdle() ? ", his animation is not that of an idle hero" : "")
         + (HeroControl.Instance.AreQuestsPaused ? ", quests are paused" : "")
