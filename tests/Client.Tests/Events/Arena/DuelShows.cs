@@ -67,7 +67,21 @@ sealed class CrossServerOneVsOneHonorStoreWinShow() : DuelPageShow(CrossServerOn
 sealed class CrossServerOneVsOneDanLVWinShow : DuelShow { public override void Open(string window) { AddFinishedMatches(); base.Open(window); } }
 sealed class RankingWinShow : DuelShow { public override void Open(string window) { AddFinishedMatches(); base.Open(window); } }
 
-sealed class FightingPKWinShow : DuelShow { public override void Open(string window) { ShowOpponent(); base.Open(window); } }
+/// <summary>The duel against the opponent with the longest name.</summary>
+sealed class FightingPKWinShow : DuelShow
+{
+    public override void Open(string window)
+    {
+        var longest = DuellistConfig.GetValues().Select(static row => NPCConfig.Get(row.Npc)!.charName).MaxBy(static name => name.Length)!;
+        CrossServerLogin.Instance.UpdateCrossServerOneVsOneData(new()
+        {
+            PlayerName = PlayerDatas.Instance.baseData.PlayerName, Number = 1,
+            MatchPlayer = [new() { PlayerName = longest, Job = 1, LV = 120, MaxHP = 9000 }],
+        }, true);
+        CrossServerLogin.Instance.CancelMatch();
+        base.Open(window);
+    }
+}
 
 sealed class CrossServerSettlementWinShow : DuelShow
 {
