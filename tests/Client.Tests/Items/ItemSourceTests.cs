@@ -6,7 +6,7 @@ using PracticeWorld.Story;
 namespace Client.Tests.Items;
 
 /// <summary>
-/// What a recipe, an upgrade, a quest or a window asks for can be got by a hero of that level, and the item's tip names a true way to get it.
+/// Heroes can get each item that a recipe, an upgrade, a quest or a window requires at their level, and its tip names a true way to get it.
 /// </summary>
 public class ItemSourceTests
 {
@@ -93,7 +93,7 @@ public class ItemSourceTests
         internal int GetLevel(int item) => Find(item).Select(static one => one.Level).DefaultIfEmpty(int.MaxValue).Min();
     }
 
-    /// <summary>What the first patterns of a suit are the thanks for, by suit. Bosses leave the others.</summary>
+    /// <summary>The activity that earns the first patterns of each suit. Bosses drop the other patterns.</summary>
     static readonly Dictionary<int, Way> patterns =
         new() { [1] = Way.SideQuests, [2] = Way.Dungeons, [3] = Way.Dungeons, [4] = Way.Day, [5] = Way.Day, [6] = Way.Dungeons };
 

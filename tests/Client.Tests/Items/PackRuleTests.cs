@@ -130,7 +130,7 @@ public class PackRuleTests
         EquipPlaceMapConfig.TryGetServerPlace(1, 1, out int place);
         Bag.PutItem(place, FirstSwordId, data: "{'17':[7],'19':[90]}", pack: PackType.Equip);
         Assert.Equal("3003 3005 good plain staff", Sold());
-        // Nobody asks for burrs. A side quest asks for pelts.
+        // No quest or recipe requires burrs, but a side quest requires pelts.
         Bag.PutItem(4, 3141, 5, guid: "burrs");
         Bag.PutItem(5, PeltId, 5, guid: "pelts");
         Assert.Equal("3003 3005 burrs good plain staff", Sold());

@@ -47,7 +47,7 @@ sealed class StoryPlayer(StoryOptions options, Controls controls, Diary diary)
     /// <summary>True when the story is over and no side quest is left that the player wants to do.</summary>
     public bool HasFinished { get; private set; }
 
-    /// <summary>What the main quest asks for now, with its link.</summary>
+    /// <summary>The text of the main quest's current step, with its link.</summary>
     static string QuestText => Quests.TryGetTaskData(Quests.currentMission, out var quest) ? GetText(quest) : "";
     static string GetText(MissionDetailDates quest) => TASKINFOConfig.Get(quest.InforList)?.show_writing ?? "";
 
@@ -109,7 +109,7 @@ sealed class StoryPlayer(StoryOptions options, Controls controls, Diary diary)
     static bool IsDoingNothing =>
         HeroControl.Instance.Leader == HeroLeader.Nobody && !PrepareHandler.Instance.isPreparing && !Quests.IsDungeon();
 
-    static bool IsHuntingSomethingElse(GA_Hero hero) => hero.aiHandler.IsAuto() && !Quests.IsDungeon()
+    static bool IsHuntingSomethingElse(GA_Hero hero) => HeroControl.Instance.Leader == HeroLeader.AutoFight && !Quests.IsDungeon()
         && !QuestText.Contains($"movenpc={hero.aiHandler.HuntedNpcID}");
 
     /// <summary>Does side quests, or hunts for experience, while the story doesn't go on.</summary>
