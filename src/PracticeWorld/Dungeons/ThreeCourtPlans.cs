@@ -16,12 +16,13 @@ sealed class ThreeCourtPlans : IDungeonPlans
         new(courts[2].X, courts[2].Y, (keeper, 1), (second, 1)),
     ]) { MaxMonsterLevel = level };
 
+    // Two heroes strike twice as hard and share the monsters' attacks, so twice the health would not make up for a friend.
     static IEnumerable<DungeonPlan> Halls => new[]
     {
         CreatePlan(MapIds.KylinHalls, 0, 28, halls, 3200, 10301, 10302, 10304),
         CreatePlan(MapIds.KylinHalls, 1, 39, halls, 5200, 10401, 10403, 10404),
         CreatePlan(MapIds.KylinHalls, 2, 65, halls, 7800, 13032, 13033, 13034),
-    }.Select(static plan => plan with { CountsAs = HeroActivity.WonHalls, HealthPerExtraHero = 1 });
+    }.Select(static plan => plan with { CountsAs = HeroActivity.WonHalls, HealthPerExtraHero = 3 });
 
     /// <summary>Line 0 stands for all galleries together and can only be swept. The ice vein has three stars instead of five grades.</summary>
     static IEnumerable<DungeonPlan> Vein => new[]

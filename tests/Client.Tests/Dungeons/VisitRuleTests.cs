@@ -116,14 +116,14 @@ public class VisitRuleTests
             int counted = (int)RecordReading.TryParse(world.Last<H0319_tagFBHelp>()!.Msg)!["npcTotal"]!;
             return (wave > 0, counted == wave, Owned(ben) != before, Owned(ben) == Owned(world.Hero));
         }, (true, true, true, true)),
-        new("monsters of the Kylin's Halls have twice the health for two heroes", 60, static world =>
+        new("monsters of the Kylin's Halls have four times the health for two heroes", 60, static world =>
         {
             Hero[] others = [world.Add("Ben", 60), world.Add("Cai", 60)];
             EnterTogether(world, [world.Hero], MapIds.KylinHalls, hall: 1);
             EnterTogether(world, others, MapIds.KylinHalls, hall: 2);
             long GetHealth(int hall) => world.Get<Monsters>().GetLivingIn(hall).Sum(static one => one.Health);
             return (GetHealth(1) > 0, GetHealth(2) / (double)GetHealth(1));
-        }, (true, 2.0)),
+        }, (true, 4.0)),
         new("a lesson is a deed", 100, static world =>
         {
             world.Ask(new C0321_tagCEnterFbGameEvent { MapID = MapIds.Trial });
