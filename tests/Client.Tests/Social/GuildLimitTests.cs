@@ -8,10 +8,18 @@ namespace Client.Tests.Social;
 public class GuildLimitTests
 {
     const uint OpenGuildId = 501;
-    const int GuildItemId = 9201;
+    const int GuildItemId = 9201, GuildBossMap = 8001, Day = 24 * 3600;
 
     static GuildData GetGuild(TestWorld world) => world.Get<Guilds>().GetGuild(world.Hero)!;
     static void CreateGuild(TestWorld world) => world.Ask(new CA404_tagCGPyCreatFamily { Name = "Larks" });
+    /// <summary>The hero's own guild has dishes for one boss, and he calls it.</summary>
+    static void CallBoss(TestWorld world)
+    {
+        if (world.Get<Guilds>().GetGuild(world.Hero) is null) CreateGuild(world);
+        (GetGuild(world).Level, GetGuild(world).Food) = (2, 40);
+        world.Ask(new CA405_tagCGOpenFamilyBossFB());
+    }
+
     static bool TryJoin(TestWorld world, Hero who, uint guild)
     {
         world.Ask(new CA602_tagCGRequesJoinFamily { AddFamilyID = guild }, who);
@@ -90,6 +98,43 @@ public class GuildLimitTests
             }
             return (GetGuild(world).Dinners, GetGuild(world).Food);
         }, (1, 60u)),
+        new("a dinner to which nobody comes doesn't count", 30, static world =>
+        {
+            CallBoss(world);
+            var called = (GetGuild(world).Dinners, GetGuild(world).Food);
+            world.Wait(700);
+            return (called, GetGuild(world).Dinners, GetGuild(world).Food);
+        }, ((1, 10u), 0, 40u)),
+        new("nor one on Sunday, if the game is closed until Monday", 30, static world =>
+        {
+            world.Clock.Move(6 * Day);
+            CallBoss(world);
+            world.Restart();
+            world.Clock.Move(Day);
+            return (GetGuild(world).Dinners, GetGuild(world).Food);
+        }, (0, 40u)),
+        new("one comes to a dinner as long as there is time for a fight", 30, static world =>
+        {
+            bool TryEnter(double seconds)
+            {
+                CallBoss(world);
+                world.Clock.Move(seconds);
+                world.Ask(new C0321_tagCEnterFbGameEvent { MapID = GuildBossMap });
+                bool isClosed = world.Sent.OfType<H0212_tagNotifyCode>().Any(static notice => notice.Msg == "Guild_NoDinner");
+                // The boss leaves some seconds later.
+                world.Wait(5);
+                return !isClosed;
+            }
+            return (TryEnter(640), TryEnter(500));
+        }, (false, true)),
+        new("a neighbour who leads calls the Landlord when somebody is there", 30, static world =>
+        {
+            TryJoin(world, world.Hero, OpenGuildId);
+            GetGuild(world).Food = 40;
+            world.Do(() => world.Get<Guilds>().OnLogin(world.Hero));
+            world.Wait(60);
+            return GetGuild(world).IsBossCalled;
+        }, true),
         new("a salary comes every day", 30, static world =>
         {
             TryJoin(world, world.Hero, OpenGuildId);

@@ -5,15 +5,22 @@ sealed class GuildBoss : GuildDungeon
 {
     const int BossNpcId = 8001, RewardItem = 8005, Level = 60;
     const float Sight = 40, NpcDamageFactor = 0.35f;
-    const double SecondsAfterFight = 30, MinSecondsToStart = 12;
+    const double SecondsAfterFight = 30, MinSecondsToStart = 12, MinSecondsToFight = 30, SecondsBetweenChecks = 5;
     /// <summary>Where the boss stands. There are no obstacles around it.</summary>
     static readonly (float X, float Y) bossPosition = (34, 22);
+
+    /// <summary>When to look next for bosses to whom nobody has come.</summary>
+    double nextCheck;
 
     protected override int Map => 8001;
     protected override int FirstInstanceId => 1_000_000;
     protected override Place GetGuestPosition(int guest) => new(8001, bossPosition.X - 8 + guest * 4, bossPosition.Y - 6);
 
-    protected override string? Closed(GuildData house) => house is { DinnerCalled: not null, DinnerOver: null } ? null : "Guild_NoDinner";
+    protected override string? Closed(GuildData house) => house.IsBossCalled && CanEnter(house) ? null : "Guild_NoDinner";
+
+    /// <summary>Members can join a fight until its end, but only start it while there is enough time for one.</summary>
+    bool CanEnter(GuildData house) => instances.TryGetValue(house.Id, out var instance) ? !instance.Over
+        : Clocks.Device < house.DinnerCalled!.Value.AddSeconds(Durations.Before + Durations.Lasts - MinSecondsToFight);
 
     /// <summary>Gives the members some time to come. If only one member is online, the fight begins sooner.</summary>
     protected override void OnInstanceCreated(Instance instance)
@@ -23,6 +30,15 @@ sealed class GuildBoss : GuildDungeon
         bool alone = World.Get<Guilds>().GetOnlineMembers(house).Count() < 2;
         instance.BeginsAt = Math.Max(Clocks.ExactReal + MinSecondsToStart, alone ? 0 : called + Durations.Before);
         instance.EndsAt = called + Durations.Before + Durations.Lasts;
+    }
+
+    public override void OnUpdate(double seconds)
+    {
+        base.OnUpdate(seconds);
+        if (Clocks.ExactReal < nextCheck) return;
+        nextCheck = Clocks.ExactReal + SecondsBetweenChecks;
+        foreach (var house in World.Get<Guilds>().All)
+            if (house.IsBossCalled && !instances.ContainsKey(house.Id) && !CanEnter(house)) World.Get<Guilds>().CancelBoss(house);
     }
 
     protected override void OnStarted(Instance instance)

@@ -40,14 +40,25 @@ sealed class GuildData
 
     [System.Text.Json.Serialization.JsonIgnore] internal FamilyConfig Row => ServerTables<FamilyConfig>.Get(Level) ?? new();
     [System.Text.Json.Serialization.JsonIgnore] internal bool HasRoom => Members.Count < Row.memberCnt;
+    /// <summary>True from the call until the fight is over.</summary>
+    [System.Text.Json.Serialization.JsonIgnore] internal bool IsBossCalled => DinnerCalled is not null && DinnerOver is null;
     [System.Text.Json.Serialization.JsonIgnore] internal Member? LeadingMember => Members.Find(static one => one.Duty == Leader);
     internal Member? GetMember(uint id) => Members.Find(one => one.Id == id);
+
+    /// <summary>Called when nobody has come to the boss in time. The call doesn't count, and the guild gets its dishes back.</summary>
+    internal void CancelBoss()
+    {
+        DinnerCalled = null;
+        Dinners = Math.Max(0, Dinners - 1);
+        Food += (uint)Guilds.DishesPerBoss;
+    }
 
     /// <summary>Resets the weekly counts on Monday.</summary>
     internal void UpdateWeek(DateTime now)
     {
         var monday = now.Date.AddDays(-((int)now.DayOfWeek + 6) % 7);
         if (Week >= monday && !ClockChanges.IsFromWrongClock(Week, now.Date)) return;
+        if (IsBossCalled) CancelBoss();
         LastWeekGiven = (uint)Members.Sum(static one => one.Given - one.LastWeek);
         foreach (var member in Members) member.LastWeek = member.Given;
         (Week, WeekFunds, NoticesWritten, Dinners, DinnerCalled, DinnerOver) = (monday, 0, 0, 0, null, null);

@@ -3,7 +3,7 @@ namespace PracticeWorld.Features;
 // Calling the guild boss. Members donate dishes until there are enough.
 sealed partial class Guilds
 {
-    const double SecondsUntilNpcCall = 12;
+    const double SecondsUntilNpcCall = 12, SecondsFromLoginToNpcCall = 60;
 
     internal static int DishesPerBoss => ServerTables.Number("FamilyBossOpen", 2);
     static int DishItem => ServerTables.Number("FamilyBossInfo", 3);
@@ -38,7 +38,7 @@ sealed partial class Guilds
     }
 
     static bool CanCallBoss(GuildData house) =>
-        house is not { DinnerCalled: not null, DinnerOver: null } && IsBossHour && house.Dinners < house.Row.bossFBCnt && house.Food >= DishesPerBoss;
+        !house.IsBossCalled && IsBossHour && house.Dinners < house.Row.bossFBCnt && house.Food >= DishesPerBoss;
 
     void Answer(Hero hero, CA405_tagCGOpenFamilyBossFB request)
     {
@@ -55,6 +55,14 @@ sealed partial class Guilds
             SendBossState(hero, house);
             SendNotice(hero, "Guild_DinnerBegins");
         }
+        OnChanged(house);
+    }
+
+    /// <summary>The boss leaves, because nobody has come in time.</summary>
+    internal void CancelBoss(GuildData house)
+    {
+        house.CancelBoss();
+        foreach (var hero in GetOnlineMembers(house)) SendBossState(hero, house);
         OnChanged(house);
     }
 

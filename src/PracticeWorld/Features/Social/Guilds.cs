@@ -63,6 +63,8 @@ sealed partial class Guilds : Feature
         }
         ReplaceAbsentLeader(hero, house);
         SendMemberData(hero, house);
+        // The guild may have enough dishes since a boss to whom nobody came.
+        World.RunAfter(SecondsFromLoginToNpcCall, () => LetNpcCallBoss(house));
     }
 
     public override void OnNewDay(Hero hero)
