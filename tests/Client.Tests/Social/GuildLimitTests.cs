@@ -45,6 +45,31 @@ public class GuildLimitTests
             for (uint i = 2; i < GetGuild(world).Row.memberCnt; i++) GetGuild(world).Members.Add(new() { Id = 90000 + i, Name = "Reed" });
             return (TryJoin(world, world.Add("Ben"), GetGuild(world).Id), TryJoin(world, world.Add("Cy"), GetGuild(world).Id));
         }, (true, false)),
+        new("the first neighbours also come if the founder has ended the game", 30, static world =>
+        {
+            CreateGuild(world);
+            world.Wait(600);
+            world.Restart();
+            world.Do(() => world.Get<Guilds>().OnLogin(world.Hero));
+            int before = GetGuild(world).Members.Count;
+            world.Wait(3600);
+            return (before, GetGuild(world).Members.Count);
+        }, (1, 3)),
+        new("who was alone in a guild of an older world gets neighbours, once", 30, static world =>
+        {
+            CreateGuild(world);
+            GetGuild(world).NpcsComeAt = new GuildData().NpcsComeAt;
+            int CountAfterLogin()
+            {
+                world.Do(() => world.Get<Guilds>().OnLogin(world.Hero));
+                world.Wait(1);
+                return GetGuild(world).Members.Count;
+            }
+            int came = CountAfterLogin();
+            GetGuild(world).Members.RemoveAll(static one => one.IsSimulated);
+            world.Restart();
+            return (came, CountAfterLogin());
+        }, (3, 1)),
         new("into a guild that looks at people one comes by an invitation", 30, static world =>
         {
             CreateGuild(world);

@@ -28,6 +28,11 @@ sealed class GuildData
     public ushort Level = 1;
     public uint Funds, Food;
     public bool TakesAll = true;
+    /// <summary>
+    /// When the first simulated members join; null after that. In guilds that were saved without this field the time is long past, so their
+    /// first simulated members join at the next login of a member.
+    /// </summary>
+    public DateTime? NpcsComeAt = DateTime.MinValue;
     public List<Member> Members = [];
     public List<JoinRequest> Wishes = [];
 

@@ -67,7 +67,7 @@ sealed partial class Guilds
         var house = FoundGuild(SavedGuilds, name, "", []);
         SavedGuilds.Founded++;
         if (prepared) Invite(house, Chance.Int(3, 9));
-        else World.RunAfter(SecondsToFirstNpcs, () => { Invite(house, 2); OnChanged(house); });
+        else house.NpcsComeAt = Now.AddSeconds(SecondsToFirstNpcs);
         AddHero(hero, house, GuildData.Leader);
         // Founding can be free, so only a hero's first guild gives a red packet. Otherwise players could get unlimited money.
         if (hero.Saved<FoundedGuilds>().Count++ == 0) World.Get<RedPackets>().CreateForGuild(house, RedPackets.GuildFounded);

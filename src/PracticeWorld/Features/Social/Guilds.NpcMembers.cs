@@ -44,7 +44,7 @@ sealed partial class Guilds
 
     static GuildData FoundGuild(AllGuilds book, string name, string notice, ReadOnlySpan<NpcMember> people)
     {
-        var house = new GuildData { Id = book.Next++, Name = name, Notice = notice };
+        var house = new GuildData { Id = book.Next++, Name = name, Notice = notice, NpcsComeAt = null };
         for (int i = 0; i < people.Length; i++)
             AddNpcMember(book, house, people[i],
                 i switch { 0 => GuildData.Leader, 1 => GuildData.DeputyDuty, 2 => GuildData.Elite, _ => GuildData.MemberDuty });
@@ -63,6 +63,22 @@ sealed partial class Guilds
         foreach (var person in furtherMembers.OrderBy(static _ => Chance.Int(0, 1000))
             .Where(one => house.Members.TrueForAll(member => member.Name != one.Name)).Take(count).ToArray())
             if (house.HasRoom) AddNpcMember(SavedGuilds, house, person, GuildData.MemberDuty);
+    }
+
+    /// <summary>Lets the first simulated members join when it is time, also if the game was closed meanwhile.</summary>
+    void ScheduleFirstNpcs(GuildData house)
+    {
+        if (house.NpcsComeAt is { } time) World.RunAfter(Math.Clamp((time - Now).TotalSeconds, 0, SecondsToFirstNpcs), () => AddFirstNpcs(house));
+    }
+
+    void AddFirstNpcs(GuildData house)
+    {
+        // Each login of a member has scheduled this.
+        if (house.NpcsComeAt is null) return;
+        house.NpcsComeAt = null;
+        if (house.Members.Exists(static one => one.IsSimulated)) return;
+        Invite(house, 2);
+        OnChanged(house);
     }
 
     /// <summary>Since when a simulated member is offline today, or null if he is online. Each has other hours; leaders are rarely offline.</summary>

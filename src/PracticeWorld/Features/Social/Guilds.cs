@@ -87,6 +87,7 @@ sealed partial class Guilds : Feature
         SendActivities(hero);
         SendBossState(hero, house);
         SendApplicants(hero, house);
+        ScheduleFirstNpcs(house);
     }
 
     void SendDuty(Hero hero, GuildData? house) => hero.Send(new H0430_tagPlayerInFamilyInfoRefresh
