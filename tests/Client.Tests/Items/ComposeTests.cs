@@ -134,6 +134,32 @@ public class ComposeTests
                 TryCompose(world, Wish(recipe.id, 1, AddMaterials(world, recipe, ends: Clocks.Device.AddMinutes(1)))));
         }, (false, true)));
 
+    /// <summary>The player chooses a piece of a stack of five and a single one. He may still auction all of them after a failure.</summary>
+    [Fact]
+    public void A_failed_composition_returns_the_same_pieces()
+    {
+        using var world = new TestWorld(120);
+        var recipe = ServerTables<ItemCompoundConfig>.All.First(static row => row is { successRate: < 10000, unfixedItemCount: 2 });
+        var bag = Store.GetPack(world.Hero, PackType.Item);
+        ItemStack stack, single;
+        do
+        {
+            var chosen = AddMaterials(world, recipe);
+            (stack, single) = (bag[chosen[0]], bag[chosen[1]]);
+            (stack.Count, stack.Auctioned, single.Auctioned, single.Data) = (5, true, true, "{'24':[4]}");
+            world.Ask(Wish(recipe.id, 1, chosen));
+        }
+        while (world.Last<HA814_tagMCMakeItemAnswer>()!.Result == 1);
+        Assert.Equal(4, stack.Count);
+
+        world.Ask(new CA53B_tagCMRequestCompensation { GUID = world.Last<HA9A1_tagGCQueryCompensationResult>()!.PackList.Single().GUID });
+        var pieces = bag.Values.Where(one => one.Item == single.Item).ToArray();
+        Assert.Equal((6, true), (pieces.Sum(static one => one.Count), Array.TrueForAll(pieces, static one => one.Auctioned)));
+        Assert.Equal("{'24':[4]}", pieces.Single(one => one.Guid == single.Guid).Data);
+        Assert.Equal(pieces.Length, pieces.DistinctBy(static one => one.Guid).Count());
+        Assert.Equal(recipe.itemCount[0], Store.Count(world.Hero, recipe.itemID[0]));
+    }
+
     /// <summary>Otherwise fully upgraded wings would be better than the next pair that is made from them.</summary>
     [Fact]
     public void Wings_that_are_made_from_old_ones_keep_their_upgrades()

@@ -25,17 +25,18 @@ sealed class Composing : Feature
         if (chosen.Length < recipe.unfixedItemCount) return;
         extras ??= new(static key => ServerTables<FuncConfigConfig>.Get(key));
         chosen = [.. chosen.Union(FindGrids(request.AddonsItemIndex, recipe.addonsCountMax, piece => extras.Accepts(piece.Row)))];
-        Gift[] pieces = [.. chosen.Select(grid => new Gift(bag[grid].Item))];
+        ItemStack[] used = [.. chosen.Select(grid => bag[grid])];
         Gift[] always = [.. recipe.itemID.Select((item, i) => new Gift(item, recipe.itemCount[i] * times))];
         Gift[] help = request.RateIncreaseItemIndexCnt > 0 && recipe.successRateIncrease is [var aid, var count, ..]
             && Packs.Count(hero, aid) >= count
             ? [new(aid, count)] : [];
         // The chosen pieces may be of a kind that the recipe needs anyway, so they are not counted twice.
         if (always.Concat(help).GroupBy(static one => one.Item)
-            .Any(kind => Packs.Count(hero, kind.Key) - pieces.Count(one => one.Item == kind.Key) < kind.Sum(static one => one.Count))) return;
+            .Any(kind => Packs.Count(hero, kind.Key) - used.Count(one => one.Item == kind.Key) < kind.Sum(static one => one.Count))) return;
         if (recipe.money > 0 && !World.Get<Wallet>().Pay(hero, Money.Copper, (uint)(recipe.money * times))) return;
 
-        ItemStack[] used = [.. chosen.Select(grid => bag[grid])];
+        // Taking a piece changes its stack, so the pieces for the mail are copied before.
+        ItemStack[] returned = Array.ConvertAll(used, CopyPiece);
         foreach (int grid in chosen) Packs.TakeFromPlace(hero, PackType.Item, grid, 1);
         foreach (var gift in always.Concat(help)) World.Get<Packs>().TryTake(hero, gift.Item, gift.Count);
         int made = recipe.makeID[Chance.Int(0, recipe.makeID.Length)];
@@ -46,9 +47,17 @@ sealed class Composing : Feature
                 World.Get<Mail>().GiveOrMail(hero, made, times);
             World.ReportActivity(hero, HeroActivity.Composed, times, made);
         }
-        else World.Get<Mail>().Send(hero, "Compose_Safe", [.. pieces, .. always, .. help], ServerTables<ItemConfig>.Get(made)?.ItemName ?? "");
+        else World.Get<Mail>().SendItems(hero, "Compose_Safe", returned, [.. always, .. help], ServerTables<ItemConfig>.Get(made)?.ItemName ?? "");
         hero.Send(new HA814_tagMCMakeItemAnswer { MakeType = (byte)MakeType.ItemCompound, Result = holds ? (byte)1
             : (byte)0, MakeItemID = (uint)made });
+    }
+
+    /// <summary>One piece of the stack with all its data, so that the player can still auction it. The last piece is the stack itself.</summary>
+    static ItemStack CopyPiece(ItemStack stack)
+    {
+        var piece = new ItemStack { Item = stack.Item, Data = stack.Data, Auctioned = stack.Auctioned, Ends = stack.Ends };
+        if (stack.Count == 1) piece.Guid = stack.Guid;
+        return piece;
     }
 
     static bool RollSuccess(Hero hero, ItemCompoundConfig recipe, int more)

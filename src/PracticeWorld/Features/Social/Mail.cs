@@ -87,8 +87,11 @@ public sealed class Mail : Feature
         AddMail(hero, CreateFromTemplate(hero, template, words), things);
 
     /// <summary>Sends one item with all its own data, for example its upgrades.</summary>
-    internal void SendItem(Hero hero, string template, ItemStack thing, params string[] words) =>
-        AddMail(hero, CreateFromTemplate(hero, template, words), [thing]);
+    internal void SendItem(Hero hero, string template, ItemStack thing, params string[] words) => SendItems(hero, template, [thing], [], words);
+
+    /// <summary>Sends items with their own data, and new items, in one mail.</summary>
+    internal void SendItems(Hero hero, string template, ItemStack[] things, Gift[] more, params string[] words) =>
+        AddMail(hero, CreateFromTemplate(hero, template, words), [.. things, .. GroupItems(more)]);
 
     static Letter CreateFromTemplate(Hero hero, string template, string[] words) =>
         new() { Text = $"{GetSender(template)}<$_$><MailTemplate>{template}</MailTemplate>{FormatWords(hero, template, words)}" };
