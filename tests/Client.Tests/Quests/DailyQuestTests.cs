@@ -93,6 +93,25 @@ public class DailyQuestTests
         Assert.Equal((5, 0), (heads.TakeExtraPoints(world.Hero, 20), heads.TakeExtraPoints(world.Hero, 20)));
     });
 
+    /// <summary>The hero gets his visit to a dungeon back, and its points with it. His next visit must not fail, and count only once.</summary>
+    [Fact]
+    public void A_returned_visit_earns_nothing_twice() => Fresh.Run(static () =>
+    {
+        using var world = new TestWorld(60);
+        var quest = ServerTables<DailyQuestConfig>.All.First(static row => row is { RelatedType: 2, OnceActivityTime: 1 });
+        world.Do(() => world.Get<Campaigns>().Set(Operation.MultipRealmPoint, 2));
+        (uint, uint) Visit()
+        {
+            world.Do(() => world.Get<PracticeWorld.Features.Dungeons>().Count(world.Hero, quest.RelatedID));
+            return (Points(world).CurValue, Points(world).ExtraPoint);
+        }
+        uint once = (uint)quest.OnceActivity;
+        Assert.Equal((once, once), Visit());
+        world.Do(() => world.Get<PracticeWorld.Features.Dungeons>().ReturnVisits(world.Hero, quest.RelatedID, 1));
+        world.Do(() => world.Get<DailyQuests>().UpdatePoints(world.Hero));
+        Assert.Equal((once, once), Visit());
+    });
+
     /// <summary>
     /// Achievements with the same condition share a counter, which never decreases. Each is paid once, and only when it is completed.
     /// </summary>

@@ -141,9 +141,11 @@ sealed class DailyQuests : Feature
     internal void UpdatePoints(Hero hero)
     {
         var (today, points) = (GetProgress(hero), GetPoints(hero));
-        World.ReportActivity(hero, HeroActivity.EarnedPoints, points - today.Settled);
-        today.More += World.Get<MultipleRealmPoint>().TakeExtraPoints(hero, points - today.Settled);
-        today.Settled = points;
+        // Points fall when a visit to a dungeon is returned. The next visit brings them back, but earns nothing a second time.
+        int earned = Math.Max(0, points - today.Settled);
+        World.ReportActivity(hero, HeroActivity.EarnedPoints, earned);
+        today.More += World.Get<MultipleRealmPoint>().TakeExtraPoints(hero, earned);
+        today.Settled += earned;
         foreach (var (place, gift) in gifts.Value.Index())
             if (points >= gift.Liveness && !RewardClaims.IsTaken(hero, RewardType, place, daily: true))
                 GetUnclaimed(hero).TryAdd(place, GetReward(hero, gift));
