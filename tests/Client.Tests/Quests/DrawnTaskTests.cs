@@ -37,6 +37,21 @@ public class DrawnTaskTests
         Assert.Empty(broken);
     }
 
+    /// <summary>The player does ten letters in the evening and closes the game before he takes their reward.</summary>
+    [Fact]
+    public void A_complete_round_is_paid_the_next_day()
+    {
+        const int saved = 5000;
+        using var world = new TestWorld();
+        world.Do(() =>
+        {
+            var round = world.Hero.Saved<LetterTasks.LetterRound>();
+            (round.Day, round.Today, round.InRing, round.Saved) = (Clocks.Device.Date, TasksPerRound, TasksPerRound, saved);
+        });
+        world.RunAfter(TimeSpan.FromDays(1).TotalSeconds, () => world.Get<LetterTasks>().OnLogin(world.Hero));
+        Assert.Contains(world.Sent.OfType<HB405_tagMCAddExp>(), static one => one.Exp == saved);
+    }
+
     /// <summary>Does all tasks of a day: goes to everybody whom they name, and pays for the others.</summary>
     static void PlayDay(TestWorld world, int board, byte round, SortedSet<string> broken)
     {

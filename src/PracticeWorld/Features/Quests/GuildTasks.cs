@@ -27,5 +27,5 @@ sealed class GuildTasks : RepeatableTasks
     Gift[] RoundReward => [.. Gift.FromItems(
         RecordReading.TryParse(ServerTables.Text("RunTaskAward", 3))?[$"{RoundType}"]?.ToObject<int[][]>() ?? [])];
     protected override void GiveRoundReward(Hero hero, uint saved) => World.Get<Mail>().GiveOrMail(hero, RoundReward);
-    protected override void OnRoundUnclaimed(Hero hero) => World.Get<Mail>().Send(hero, "Family_Round", RoundReward);
+    protected override void OnRoundUnclaimed(Hero hero, uint saved) => World.Get<Mail>().Send(hero, "Family_Round", RoundReward);
 }

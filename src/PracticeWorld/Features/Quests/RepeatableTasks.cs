@@ -40,7 +40,7 @@ abstract class RepeatableTasks : Feature
     protected abstract void Pay(Hero hero, Round post, uint exp);
     protected abstract void GiveRoundReward(Hero hero, uint saved);
     /// <summary>Called the next day if the reward of a complete round was not claimed.</summary>
-    protected virtual void OnRoundUnclaimed(Hero hero) { }
+    protected virtual void OnRoundUnclaimed(Hero hero, uint saved) => GiveRoundReward(hero, saved);
 
     /// <summary>The NPC with whom each hero is talking about a task, and where the hero stood.</summary>
     readonly Dictionary<uint, (int Npc, Place At)> conversations = [];
@@ -52,8 +52,9 @@ abstract class RepeatableTasks : Feature
     {
         var post = GetSavedRound(hero);
         if (!ClockChanges.IsNewDay(post.Day, Clocks.Device.Date)) return post;
-        if (post.InRing == Ring) OnRoundUnclaimed(hero);
+        var (done, saved) = (post.InRing == Ring, post.Saved);
         (post.Day, post.Today, post.InRing, post.Letter, post.Saved) = (Clocks.Device.Date, 0, 0, 0, 0);
+        if (done) OnRoundUnclaimed(hero, saved);
         return post;
     }
 
