@@ -149,8 +149,9 @@ public class HeavenBattleTests
         Assert.Equal((0, false), (ben.InstanceId, world.Get<HeroHealth>().IsDead(ben)));
     });
 
-    [Fact]
-    public void Rewards_are_mailed_when_the_battle_ends() => Fresh.Run(static () =>
+    // The second login is in the middle of the next battle.
+    [Theory, InlineData(24 * 60), InlineData(5 * 24 * 60 - 12)]
+    public void Rewards_are_mailed_when_the_battle_ends(int minutesUntilLogin) => Fresh.Run(() =>
     {
         using var world = World(20, 58);
         var (ann, ben, may) = (world.Hero, world.Add("Ben", 110), world.Add("May", 110));
@@ -166,9 +167,10 @@ public class HeavenBattleTests
         var evening = world.Get<HeavenBattle>().GetCurrentBattle();
         foreach (var hero in (Hero[])[ann, ben])
             Assert.Equal(evening.Sides[hero.ID] == evening.Winner, Prizes(hero).Single().Things.Exists(static thing => thing.Item == better));
-        // May missed the battle. She gets half of the losing side's reward at her login on the next day.
-        world.Clock.Start = world.Clock.Start.AddDays(1);
+        // May missed the battle. She gets half of the losing side's reward at her next login on another day. The mail names the winning side.
+        var winner = evening.Winner == HeavenBattle.Left ? "'left'" : "'right'";
+        world.Clock.Start = world.Clock.Start.AddMinutes(minutesUntilLogin);
         world.Do(() => world.Get<HeavenBattle>().OnLogin(may));
-        Assert.Equal(1, Letters(may));
+        Assert.Contains(winner, Prizes(may).Single().Text);
     });
 }

@@ -65,7 +65,8 @@ sealed partial class HeavenBattle : Feature
         var battle = World.Saved<BattleDay>();
         if (!battle.Settled && (BattleEnd is null || battle.Day != Now.Date)) EndBattle(battle);
         if (BattleEnd is null || battle.Day == Now.Date) return battle;
-        (battle.Day, battle.Settled, battle.Scores, battle.Top, battle.TopScore, battle.Winner) = (Now.Date, false, [0, 0], "", 0, 0);
+        // Winner is kept, because mails to heroes who missed the last battle name its winner.
+        (battle.Day, battle.Settled, battle.Scores, battle.Top, battle.TopScore) = (Now.Date, false, [0, 0], "", 0);
         battle.Sides.Clear();
         battle.Reports.Clear();
         return battle;
@@ -74,9 +75,11 @@ sealed partial class HeavenBattle : Feature
     public override void OnLogin(Hero hero)
     {
         SendState(hero);
-        if (GetCurrentBattle().Day == Now.Date || !GetCurrentBattle().Owed.Remove(hero.ID)) return;
+        var battle = GetCurrentBattle();
+        // The prize comes on the next day at the earliest. While a battle runs, Owed lists the heroes who missed the one before.
+        if (battle.Settled && battle.Day == Now.Date || !battle.Owed.Remove(hero.ID)) return;
         World.Get<Mail>().Send(hero, "Banks_Prize", Rules.campFailRewardDict.Select(static one => new Gift(one.Key, Math.Max(1, one.Value / 2))),
-            hero.Name, GetSideKey(GetCurrentBattle().Winner));
+            hero.Name, GetSideKey(battle.Winner));
     }
 
     public override void OnNewDay(Hero hero) => OnLogin(hero);
