@@ -26,6 +26,9 @@ sealed partial class CrossServerArena
         internal string Name => names[Number - 1];
         /// <summary>The season with that number nearest to this one.</summary>
         internal Season Other(int number) => new(number, First.AddMonths((number - Number) * Months));
+        /// <summary>The running or last season with that number.</summary>
+        internal Season LastRun(int number) => Other(number) is var season && season.First > Clocks.Device
+            ? season with { First = season.First.AddYears(-1) } : season;
         internal float PassedShare => (float)Math.Clamp((Clocks.Device.Date - First).TotalDays / (Last - First).TotalDays, 0, 1);
     }
 
@@ -76,10 +79,15 @@ sealed partial class CrossServerArena
         if (own.Season == now.First) return;
         if (own is { Closed: true, HasPrize: false })
             World.Get<Mail>().Send(hero, "Duel_Season", Gift.FromItems(GetSeasonReward(hero)), hero.Name, Season.GetSeasonOf(own.Season).Name);
+        if (own.Fought > 0) World.Get<Mail>().MailLeftItems(hero, GetUnclaimedRankRewards(hero, own));
         (own.Season, own.Points, own.Fought, own.Won, own.Row) = (now.First, 0, 0, 0, 0);
         (own.HasPrize, own.Closed) = (false, false);
         own.Ranks.Clear();
     }
+
+    static Gift[] GetUnclaimedRankRewards(Hero hero, SeasonRecord own) =>
+        [.. Enumerable.Range(1, GetRank(hero)).Where(rank => !own.Ranks.Contains(rank))
+            .SelectMany(rank => Gift.FromItems(GetRankRow(Season.GetSeasonOf(own.Season).Number, rank)?.RankRewards))];
 
     void Close(Hero hero, SeasonRecord own)
     {
@@ -137,7 +145,7 @@ sealed partial class CrossServerArena
         hero.Send(new HC005_tagGCCrossRealmPKBillboardInfo
         {
             ZoneID = request.ZoneID, SeasonID = request.SeasonID,
-            PKBillboardList = [.. (known ? GetRankedPlayers(Season.Now.Other(request.SeasonID)) : []).Select(static one =>
+            PKBillboardList = [.. (known ? GetRankedPlayers(Season.Now.LastRun(request.SeasonID)) : []).Select(static one =>
                 new HC005_tagGCCrossRealmPKBillboardInfo.tagGCCrossRealmPKBillboardData
                 {
                     PlayerID = one.ID, PlayerName = one.Name, Job = one.Job, FightPower = HeroHealth.PowerAtLevel(one.Level),

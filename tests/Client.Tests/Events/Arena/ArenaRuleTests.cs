@@ -294,6 +294,25 @@ public class ArenaRuleTests
             var letters = world.Hero.Saved<Mail.Mailbox>().Letters.Count(static one => one.Text.Contains("Duel_Season"));
             return (letters, GetSeason(world).Points, seasons[0].Number, seasons[0].Points);
         }, (1, 0, 3, 20)),
+        new("gifts of ranks that he has not taken come by letter, too", 80, static world =>
+        {
+            FightMatch(world, 2, true);
+            GetSeason(world).Points = 150;
+            ClaimReward(world, CrossRealmPKAwardStateEnum.DanLVAwardState, 2);
+            world.Wait(60 * Day);
+            for (int i = 0; i < 2; i++) world.Do(() => world.Get<CrossServerArena>().OnLogin(world.Hero));
+            return world.Hero.Saved<Mail.Mailbox>().Letters.Where(static one => one.Text.Contains("SecondTry"))
+                .SelectMany(static one => one.Things).Where(static thing => thing.Item == HonourItemId).Sum(static thing => thing.Count);
+        }, 40),
+        new("the ranking of the last season can still be read", 80, static world =>
+        {
+            FightMatch(world, 2, true);
+            GetSeason(world).Points = 5000;
+            world.Wait(60 * Day);
+            world.Do(() => world.Get<CrossServerArena>().OnLogin(world.Hero));
+            world.Ask(new CC001_tagCGViewCrossPKBillboard { ZoneID = 1, SeasonID = 3 });
+            return world.Last<HC005_tagGCCrossRealmPKBillboardInfo>()!.PKBillboardList.Single(one => one.PlayerID == world.Hero.ID).PKScore;
+        }, 5000u),
         new("a plainer treasure does not take the place of a finer one", 80, static world =>
         {
             world.Do(() => { foreach (int thing in (int[])[TreasureItemId + 2, TreasureItemId]) world.Get<Bags>().TryAdd(world.Hero, thing); });
