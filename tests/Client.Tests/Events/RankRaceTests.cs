@@ -113,6 +113,18 @@ public class RankRaceTests
     });
 
     [Fact]
+    public void A_link_opens_the_race_that_it_names() => Fresh.Run(static () =>
+    {
+        using var player = Quests.StoryTests.Begin(60);
+        var races = ImpactRankModel.Instance;
+        Assert.NotEqual(StrengtheningRace, races.GetDefaultSelectType());
+        races.gotoImpactRankType = StrengtheningRace;
+        WindowCenter.Instance.Open<OpenServerActivityRankWin>();
+        Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<ImpactRankWin>(), 5));
+        Assert.Equal(StrengtheningRace, races.presentSelectType);
+    });
+
+    [Fact]
     public void The_race_button_shines_until_its_window_opens() => Fresh.Run(static () =>
     {
         using var player = Quests.StoryTests.Begin(60);

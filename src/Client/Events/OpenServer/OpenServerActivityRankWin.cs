@@ -16,6 +16,9 @@ public class OpenServerActivityRankWin : OpenServerActivityWin
     protected override IEnumerable<int> GetPages(int order) => order == OpenServerActivityCenter.RankTab ? Races.impactRankSorts : [];
     protected override bool IsLocked(int order, int race) => Races.IsLock(race);
 
+    /// <summary>The race is selected before the window opens. Doing it again would drop the race that a link has asked for.</summary>
+    protected override void ChoosePage(int order) { }
+
     protected override void OnPreOpen()
     {
         Races.SetSelectDefaultChildType();

@@ -85,7 +85,7 @@ public class OpenServerActivityWin : Window
     }
 
     /// <summary>Selects the page to show within an event. Gift pages are selected here, all others by the event itself.</summary>
-    static void ChoosePage(int order)
+    protected virtual void ChoosePage(int order)
     {
         if (order == GiftTab) GiftModel.selectIndex = GiftModel.GetDefaultSelect();
         else Center.SetSelectDefaultChildType(order);
