@@ -86,7 +86,11 @@ public abstract class CeremonyPartyPage : CeremonyPage
     protected override void AddListeners()
     {
         taskCtrl.OnRefreshCell += (_, cell) => ((ToHiTaskCell)cell).Display(Model, Model.GetPeoplePartTasklist()[cell.index]);
-        awardCtrl.OnRefreshCell += (_, cell) => ((ToHiAwardCell)cell).Display(Model, Model.GetPeoplePartAwardlist()[cell.index]);
+        awardCtrl.OnRefreshCell += (_, cell) =>
+        {
+            // There are no rewards any more if the ceremony ends while the page is open.
+            if (Model.GetPeoplePartAwardlist().ElementAtOrDefault(cell.index) is { } award) ((ToHiAwardCell)cell).Display(Model, award);
+        };
         ListenWhileOpen(Model, nameof(CeremonyModel.RefreshHiAwardStateAct), Show);
         ListenWhileOpen(Model, nameof(CeremonyModel.RefreshHiPointAct), OnTaskProgress);
     }
