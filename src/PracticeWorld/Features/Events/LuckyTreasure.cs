@@ -6,6 +6,7 @@ sealed class LuckyTreasure() : Campaign(Operation.LuckyTreasure, 40)
     const string DrawTable = "Net";
     const int Full = 30;
     const byte WinnersRecordType = 12;
+    const int MaxWinners = 30;
 
     sealed class HeroLuck { public int Luck; }
     sealed class DailyDraw { public bool Cast; }
@@ -52,7 +53,9 @@ sealed class LuckyTreasure() : Campaign(Operation.LuckyTreasure, 40)
         SendResult(hero, lot);
         World.ReportActivity(hero, HeroActivity.Drew);
         if (!lot.Wish) return;
-        World.Saved<Winners>().Lucky.Add((ServerTime.Now, hero.Name));
+        var winners = World.Saved<Winners>().Lucky;
+        winners.Add((ServerTime.Now, hero.Name));
+        winners.RemoveRange(0, Math.Max(0, winners.Count - MaxWinners));
         foreach (var other in World.OnlineHeroes) SendWinners(other);
     }
 }
