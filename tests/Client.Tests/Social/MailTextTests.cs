@@ -1,3 +1,4 @@
+using PracticeWorld;
 using Vexal.UI;
 
 namespace Client.Tests.Social;
@@ -29,6 +30,18 @@ public class MailTextTests
         }
         Assert.Equal((1, new DateTime(2026, 12, 24, 1, 2, 3)), (letters.GetTimeOrderMaillist().Count, letters.GetMailInfo("one")!.mailGetTime));
     });
+
+    /// <summary>Some mails end with the name of their writer, for example "Come soon. Yue".</summary>
+    [Fact]
+    public void A_signed_mail_comes_from_its_writer()
+    {
+        static string GetSenderName(string mail) => ServerTables<FuncConfigConfig>.Get(PracticeWorld.Features.Mail.GetSender(mail))!.Numerical1;
+        // Without a name at its end a text ends with a full stop.
+        var signed = ServerTables<MailConfig>.All.Select(static row => (row.MailType, Name: row.Content.Split(' ', '.', '!', '?')[^1]))
+            .Where(static mail => mail.Name != "").ToArray();
+        Assert.NotEmpty(signed);
+        Assert.Empty(signed.Where(static mail => !GetSenderName(mail.MailType).Contains(mail.Name, StringComparison.OrdinalIgnoreCase)));
+    }
 
     [Theory]
     [InlineData(true, true, true, true)]
