@@ -43,6 +43,20 @@ public class TaskModelTests
         }
     });
 
+    // The progress has a label beside the first line. Beside a goal of two lines it would be read in the middle of the sentence.
+    [Theory]
+    [InlineData(1001, "Drive off grey wolves|2 of 3")]
+    [InlineData(1401, "Fight Bristle Boars, think of soup: 2\u00A0of\u00A08|")]
+    public void A_row_of_the_quest_list_can_be_read_as_a_sentence(uint quest, string shown) => Fresh.Run(() =>
+    {
+        World.TestClient.Begin();
+        PackageRegedit.Distribute(new H0827_tagMissionDesc { MissionID = quest, MissionState = 1, DiscriptionIndex = 1 });
+        Value(quest, $"on_kill_{quest}", 2);
+        var row = UIUtility.CreateWidget("FlyingShoesTask", "Row")!;
+        row.Get<FlyingShoesTask>()!.FlyingShoes_Task((int)quest);
+        Assert.EndsWith(shown, string.Join('|', row.FindAllBelow<RichText>().Select(static text => text.Text)));
+    });
+
     // The hero continues an errand even while the main quest needs a higher level. The last quest of the story stays the main quest when it is done.
     [Theory]
     [InlineData(1, TaskModel.TaskStatus.Normal, false, true)]

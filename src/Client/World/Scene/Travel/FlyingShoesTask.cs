@@ -10,9 +10,7 @@ public partial class FlyingShoesTask : Component
 
     PressButton m_FlyingShoesTaskButton, m_DeliveryButton;
     RichText m_TitleText, m_ContentText;
-    /// <summary>
-    /// Progress of the goal and position in the quest series. They have labels of their own, so that a long text can't cut them off.
-    /// </summary>
+    /// <summary>Progress of a short goal, and position in the quest series.</summary>
     RichText m_Count, m_Ring;
     TreeObject m_ImgSelected;
     UIEffect? m_ProgressEffect;
@@ -64,12 +62,20 @@ public partial class FlyingShoesTask : Component
         Write(text, flies ? TextWidthWithBoots : TextWidth);
     }
 
+    /// <summary>Writes the progress beside a goal of one line, and at the end of a longer one.</summary>
     void Write(string text, float room)
     {
-        int count = CountPattern.Match(text) is { Success: true } found ? found.Index : text.Length;
-        (m_ContentText.Text, m_Count.Text) = (text[..count], text[count..].TrimStart(':', ' '));
-        m_Count.Box.Width = room;
-        m_ContentText.Box.Width = room - (m_Count.Text == "" ? 0 : m_Count.PreferredWidth + TextGap);
+        int end = CountPattern.Match(text) is { Success: true } found ? found.Index : text.Length;
+        string goal = text[..end], progress = text[end..].TrimStart(':', ' ');
+        (m_ContentText.Text, m_Count.Text) = (goal, progress);
+        float left = room - (progress == "" ? 0 : m_Count.PreferredWidth + TextGap);
+        if (progress != "" && m_ContentText.PreferredWidth > left)
+        {
+            // Non-breaking spaces keep the progress on one line.
+            m_ContentText.Text = $"{goal}: {progress.Replace(' ', '\u00A0')}";
+            (m_Count.Text, left) = ("", room);
+        }
+        (m_ContentText.Box.Width, m_Count.Box.Width) = (left, room);
     }
 
     static bool IsSeriesQuest(int quest) => Tasks.BountyDic.ContainsKey(quest) || Tasks.FairyAuDic.ContainsKey(quest);
