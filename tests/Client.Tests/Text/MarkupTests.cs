@@ -4,7 +4,8 @@ public class MarkupTests
 {
     static void Load()
     {
-        foreach (var table in new[] { "Icon", "Item", "Face", "Language", "SysInfo", "RichTextMsgReplace" }) TableClass.Find(table)!.Init(true);
+        foreach (var table in new[] { "Icon", "Item", "Face", "Language", "SysInfo", "RichTextMsgReplace", "NPC" })
+            TableClass.Find(table)!.Init(true);
     }
 
     static RichText Text(RichText.ColorType ground = RichText.ColorType.Dark)
@@ -38,6 +39,7 @@ public class MarkupTests
             ("<Word time=90000/>, <Word exp=123456789/>, <Word show=NULL/>", "1m30s, 123M, None"),
             ("<Word show=sword color=4/>", "<color=#f8983b>sword</color>"),
             ("<Word info=nothing id=5/>|", "|"),
+            ("You know the habits of <Word info=npc id=13017/>.", "You know the habits of the Hat Collector."),
             ("%s0 and %s1", "x and 0"),
             ("{count}/{max}", "3/0"),
         ];

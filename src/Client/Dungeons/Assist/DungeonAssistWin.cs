@@ -101,7 +101,8 @@ public class DungeonAssistResultCell : CellView
 
     static string Wish(DungeonAssistModel.AssistInfo call)
     {
-        if (NPCConfig.Get((int)call.npcID) is not { } beast) return Language.Get("Z2013", MapConfig.Get((int)call.mapID)?.Name);
+        if (NPCConfig.Get((int)call.npcID) is not { } beast)
+            return Language.Get("Z2013", UIHelper.GetNameInSentence(MapConfig.Get((int)call.mapID)?.Name));
         return Language.Get("Z2001") + UIHelper.GetRealmNameEx(beast.Realm, Language.Get("Z2002"), true)
             + UIHelper.AppendColor(TextColType.Blue, $"{beast.charName} {Language.Get("Z1024", beast.NPCLV)}");
     }
@@ -165,8 +166,8 @@ public class AssistConfirmwin : Window
         if (!Model.assistInfoDict.TryGetValue(Model.assistGUIDTemp, out var call)) return;
         var name = UIHelper.FormatPlayerText(call.playerName);
         m_Text.Text = UIHelper.ReplaceNewLine(call.npcID != 0
-            ? Language.Get("AssistCheckInfo", name, NPCConfig.Get((int)call.npcID)?.charName)
-            : Language.Get("AssistCheckInfo1", name, MapConfig.Get((int)call.mapID)?.Name));
+            ? Language.Get("AssistCheckInfo", name, UIHelper.GetNameInSentence(NPCConfig.Get((int)call.npcID)?.charName))
+            : Language.Get("AssistCheckInfo1", name, UIHelper.GetNameInSentence(MapConfig.Get((int)call.mapID)?.Name)));
     }
 
     void AcceptCall()

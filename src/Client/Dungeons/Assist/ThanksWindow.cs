@@ -16,8 +16,9 @@ public abstract class ThanksWindow : Window
     protected void ShowPlace(uint map, uint npc, string against, string within)
     {
         var beast = NPCConfig.Get((int)npc);
-        AssistBossText.Text = beast is null ? Language.Get(within, MapConfig.Get((int)map)?.Name)
-            : Language.Get(against, MapConfig.Get((int)map)?.Name, beast.charName, beast.NPCLV);
+        var place = UIHelper.GetNameInSentence(MapConfig.Get((int)map)?.Name);
+        AssistBossText.Text = beast is null ? Language.Get(within, place)
+            : Language.Get(against, place, UIHelper.GetNameInSentence(beast.charName), beast.NPCLV);
     }
 
     /// <param name="gift">Item id and count, joined by "|".</param>

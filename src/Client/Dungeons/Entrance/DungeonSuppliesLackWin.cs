@@ -79,7 +79,7 @@ public class DungeonSuppliesLackWin : Window
         LackType.ElderGodArea => Language.Get("W_ElderGodTickets"),
         LackType.FairyLand => Language.Get("W_XJMJGodTickets"),
         LackType.SingleIceCrystal => Language.Get("W_BJKMGodTickets"),
-        _ => Language.Get("MultipleSweep_Text1", Row?.FBName, Row?.SweepCostCnt),
+        _ => Language.Get("MultipleSweep_Text1", UIHelper.GetNameInSentence(Row?.FBName), Row?.SweepCostCnt),
     };
 
     /// <summary>Text of the question whether the player wants to pay with unbound diamonds.</summary>

@@ -89,7 +89,7 @@ public class DemonTreasureWin : TreasurePageWin
 
     static string GetLockedReason(TreasureConfig? row) => row is null ? ""
         : PlayerDatas.Instance.baseData.LV < row.ChallengeLevel ? Language.Get("Treasure_FromLevel", row.ChallengeLevel)
-            : Language.Get("Treasure_After", TreasureModel.GetName(row.PreTreasure));
+            : Language.Get("Treasure_After", UIHelper.GetNameInSentence(TreasureModel.GetName(row.PreTreasure)));
 
     void Challenge()
     {

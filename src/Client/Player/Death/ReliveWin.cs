@@ -17,7 +17,8 @@ public class ReliveWin : RevivalWin
         m_DeadBuff.SetActive(map == MapIds.OldBattlefield);
         if (map == MapIds.OldBattlefield) ShowDeathBuff();
         m_DeadDescription.SetActive(Model.killerName != "" && Model.dungeonKillArray.Contains(map));
-        m_DeadDescription.Text = Language.Get("AncientBattlefield_Text_1", MapConfig.Get(map)?.Name, UIHelper.FormatPlayerText(Model.killerName));
+        m_DeadDescription.Text = Language.Get("AncientBattlefield_Text_1",
+            UIHelper.GetNameInSentence(MapConfig.Get(map)?.Name), UIHelper.FormatPlayerText(Model.killerName));
         bool runs = Countdowns.Get(TimeDownMgr.CoolTimeType.DuplicatesReborn, out var wait);
         float left = runs ? wait!.duration - wait.time : Model.duplicatesRebornTime;
         Count(RoundSeconds(left));

@@ -18,7 +18,8 @@ public partial class DailyQuestModel
         if (id == FairyLeague && !guild.SatisfyOpenFairyLeagueLv()) return Language.Get("DailyquestXMLevel", guild.fairyLeagueLimit);
         if (function is null) return Language.Get("DailyQuest_NoLevelLimit");
         if (function.LimitMagicWeapon > 0 && id is not (FairyGrabBoss or FairyFeast))
-            return TreasureModel.GetName(function.LimitMagicWeapon / 100) is { Length: > 0 } treasure ? Language.Get("DailyQuestwin1", treasure) : "";
+            return TreasureModel.GetName(function.LimitMagicWeapon / 100) is { Length: > 0 } treasure
+                ? Language.Get("DailyQuestwin1", UIHelper.GetNameInSentence(treasure)) : "";
         return function.LimitMissionID < 1 ? Language.Get("LoadIconLV", FuncOpen.Instance.GetLimitLv(function.FuncId))
             : Language.Get("DailyQuestwin2", PyTaskConfig.Get(function.LimitMissionID)?.lv);
     }

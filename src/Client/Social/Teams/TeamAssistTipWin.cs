@@ -14,7 +14,7 @@ public class TeamAssistTipWin : Window
     {
         var aim = TeamModel.Instance.myTeam.mission;
         int dungeon = DungeonModel.Instance.GetDungeonId(aim.mapId, aim.mapEx);
-        m_Target.Text = DungeonConfig.Get(dungeon) is { } row ? Language.Get("TeamAssist_Aim", row.FBName) : "";
+        m_Target.Text = DungeonConfig.Get(dungeon) is { } row ? Language.Get("TeamAssist_Aim", UIHelper.GetNameInSentence(row.FBName)) : "";
         m_AssistPointOnce.Text = Language.Get("TeamAssist_Once", PointsPerRun);
         m_AssistPointAccumulative.Text = Language.Get("TeamAssist_Most", MaxTeamPointsPerDay, MaxPointsPerDay);
     }

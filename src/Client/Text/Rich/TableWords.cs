@@ -5,7 +5,6 @@ sealed class TableWords : TRichTextEvent
     /// <summary>Value of "info" → table, column with the text, and column with the quality that sets the text's colour.</summary>
     internal static readonly Dictionary<string, (string Table, string Column, string? Quality)> TablesByInfo = new()
     {
-        ["npc"] = ("NPC", "charName", null),
         ["success"] = ("Success", "Describe", null),
         ["pet"] = ("PetInfo", "Name", "Quality"),
         ["mount"] = ("Horse", "Name", "Quality"),
@@ -40,6 +39,8 @@ sealed class TableWords : TRichTextEvent
             "equipsuitname" => EquipSuitConfig.GetEquipSuitName(id),
             "realm" => UIHelper.GetRealmName(id, RichTextMgr.Bright),
             "crossserverarena" => UIHelper.AppendDanLVNameColor(id, RichTextMgr.Bright),
+            // All texts with this word name the NPC inside a sentence.
+            "npc" => UIHelper.GetNameInSentence(Cell("NPC", id, "charName") as string),
             "map" => Numbers.TryRead(values.GetValueOrDefault("lineid"), out int line) && MapResourcesConfig.GetConfig(id, line) is { } look
                 ? look.Name : MapConfig.Get(id)?.Name ?? "",
             "runetowerfloor" => RuneTowerConfig.GetFloorTitle(id),

@@ -3,6 +3,10 @@ public static partial class UIHelper
 {
     const int WingItemType = 113;
 
+    /// <summary>A name for the middle of a sentence: "the Hat Collector" for "The Hat Collector".</summary>
+    public static string GetNameInSentence(string? name) =>
+        name?.StartsWith("The ", StringComparison.Ordinal) == true ? $"t{name[1..]}" : name ?? "";
+
     /// <param name="_dict">The item's own data. The quality of wings depends on how far they are refined.</param>
     public static int GetItemColor(int _id, Dictionary<int, List<int>>? _dict = null) => ItemConfig.Get(_id) is not { } item ? 0
         : _dict is not null && item.Type == WingItemType ? ItemLogicUtility.Instance.GetItemQuality(item.ID, _dict) : item.ItemColor;

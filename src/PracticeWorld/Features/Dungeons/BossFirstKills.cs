@@ -61,7 +61,8 @@ sealed class BossFirstKills : Feature
         if (!Has(hero, npc, KilledDigit)) Mark(hero, npc, KilledDigit);
         if (!KillsByNpc.TryAdd(npc, new() { Name = hero.Name, When = Clocks.Device })) return;
         var things = Gift.FromItems(row.ServerFirstReward);
-        World.Get<Mail>().Send(hero, "FirstKill_First", things, hero.Name, ServerTables<NPCConfig>.Get(npc)!.charName);
+        World.Get<Mail>().Send(hero, "FirstKill_First", things, hero.Name,
+            UIHelper.GetNameInSentence(ServerTables<NPCConfig>.Get(npc)!.charName));
         World.Get<Notices>().SendToAll("FirstKill_News", hero.Name, $"{npc}");
         foreach (var one in World.OnlineHeroes) SendFirstKills(one, [npc]);
     }

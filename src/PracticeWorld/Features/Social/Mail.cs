@@ -35,7 +35,7 @@ public sealed class Mail : Feature
     /// <summary>Senders by the beginning of the template's name. All other mails are from Yue.</summary>
     static readonly (string Begins, string Sender)[] senders =
     [
-        ("Family_Boss", "Sender_Landlord"), ("Family_", "Sender_Guild"), ("Auction_", "Sender_Bai"), ("Practice_", "Sender_Bai"),
+        ("Family_", "Sender_Guild"), ("Auction_", "Sender_Bai"), ("Practice_", "Sender_Bai"), ("Plan_Missed", "Sender_Bai"),
         ("Feast_Boots", "Sender_Keeper"), ("Feast_Lights", "Sender_Ding"), ("Feast_Cup", "Sender_Cha"), ("Feast_Supper", "Sender_Dolma"),
         ("Kettle_", "Sender_Hua"), ("Draw_Full", "Sender_Lao"), ("Welcome", "Sender_Keeper"), ("Story_Wen", "Sender_Wen"),
         ("Relics_Cushion", "Sender_Mei"), ("Relics_House", "Sender_Bai"), ("Relics_Verb", "Sender_Keeper"),
@@ -78,7 +78,8 @@ public sealed class Mail : Feature
     {
         Gift[] all = [.. things];
         if (isThere) GiveOrMail(hero, all);
-        else if (all.Length > 0) Send(hero, "Hunt_Share", all, hero.Name, ServerTables<NPCConfig>.Get(beast)?.charName ?? "");
+        else if (all.Length > 0) Send(hero, "Hunt_Share", all, hero.Name,
+            UIHelper.GetNameInSentence(ServerTables<NPCConfig>.Get(beast)?.charName));
     }
 
     /// <summary>

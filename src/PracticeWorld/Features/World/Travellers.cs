@@ -90,6 +90,6 @@ sealed class Travellers : Feature
         teams.InviteByNpc(hero, who, aim);
         World.Get<Chat>().SendPrivate(World.Get<PlayerDirectory>().Find(who.ID, hero)!.Value, PlayerDirectory.ToPersonInfo(hero),
             Chat.CreateExtras(who.Job, hero.Level),
-            string.Format(who.InvitationText, aim.FBName));
+            string.Format(who.InvitationText, who.InvitationText.StartsWith('{') ? aim.FBName : UIHelper.GetNameInSentence(aim.FBName)));
     }
 }

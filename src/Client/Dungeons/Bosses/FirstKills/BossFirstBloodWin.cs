@@ -104,7 +104,8 @@ public class BossFirstBloodWin : Window
     {
         int state = Model.GetBossKillAwardState(npcID);
         if (state == 1) SendGetAward(npcID, RedPacketAward);
-        else SysNotifyMgr.Instance.ShowTip(state == 2 ? "GetBossFirstKillAwardYet" : "NoBossFirstKill", NPCConfig.Get(npcID)?.charName ?? "");
+        else SysNotifyMgr.Instance.ShowTip(state == 2 ? "GetBossFirstKillAwardYet" : "NoBossFirstKill",
+            UIHelper.GetNameInSentence(NPCConfig.Get(npcID)?.charName));
     }
 
     static void SendGetAward(int npcID, byte awardType) =>

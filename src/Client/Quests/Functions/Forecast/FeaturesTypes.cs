@@ -140,7 +140,8 @@ public class FeatureGift : Component
         _NameText.Text = row.Describe;
         _Information.Text = FuncOpenLVConfig.Get(ID) switch
         {
-            { LimitMagicWeapon: not 0 } limit => Language.Get("FuncFBOpen", TreasureModel.GetName(limit.LimitMagicWeapon / 100)),
+            { LimitMagicWeapon: not 0 } limit => Language.Get("FuncFBOpen",
+                UIHelper.GetNameInSentence(TreasureModel.GetName(limit.LimitMagicWeapon / 100))),
             { LimitMissionID: not 0 } limit => Language.Get("TaskFuncOpen", limit.LimitLV),
             var limit => Language.Get("FuncLevelOpen", limit?.LimitLV ?? 0),
         };
