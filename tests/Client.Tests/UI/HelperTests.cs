@@ -72,6 +72,40 @@ public class HelperTests
     });
 
     [Fact]
+    public void A_question_without_own_button_texts_has_the_usual_ones() => Fresh.Run(static () =>
+    {
+        if (!LanguageConfig.inited) LanguageConfig.Init(true);
+        var play = new Stepper();
+        ConfirmCancel.ShowPopConfirm("T", "first", "Restart", "Later", null);
+        play.Run(6);
+        play.Click("popConfirmBtn").Run(2);
+        ConfirmCancel.ShowRuneTowerPopConfirm("T", "second", null);
+        play.Run(3);
+        Assert.NotNull(ScreenProbe.Find("second"));
+        Assert.Null(ScreenProbe.Find("Restart"));
+        Assert.NotNull(ScreenProbe.Find(Language.Get("PopConfirmWin_OK")));
+    });
+
+    /// <summary>A question may cost something. Enter only closes the message above it, unless the question is harmless, too.</summary>
+    [Fact]
+    public void Enter_answers_the_uppermost_harmless_question() => Fresh.Run(static () =>
+    {
+        var play = new Stepper();
+        foreach (bool harmless in (bool[])[false, true])
+        {
+            string text = "";
+            ConfirmCancel.ShowPopConfirm("T", "Go?", (bool ok) => text += " question", harmless);
+            play.Run(3);
+            ConfirmCancel.ShowRealmPopConfirm("T", "message", "OK", () => text += "message");
+            play.Run(3);
+            play.Key(Key.Enter).Run(3);
+            Assert.Equal("message", text);
+            play.Key(Key.Enter).Run(3);
+            Assert.Equal(harmless ? "message question" : "message", text);
+        }
+    });
+
+    [Fact]
     public void An_answer_may_open_the_next_question() => Fresh.Run(static () =>
     {
         var play = new Stepper();

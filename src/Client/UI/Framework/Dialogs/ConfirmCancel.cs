@@ -34,43 +34,31 @@ public static partial class ConfirmCancel
     /// <summary>True if the answer has no cost or risk, so that the Enter key may confirm it.</summary>
     internal static bool IsHarmless { get; private set; }
 
-    public static void ShowPopConfirm(string title, string info, Action<bool>? func, bool harmless = false)
-    {
-        ShowPopConfirm(title, info, null, null, func);
-        IsHarmless = harmless;
-    }
-
-    public static void ShowPopConfirm(string title, string info, Action? func = null)
-    {
-        (OKName, CancelName) = (null, null);
-        AskQuestion(title, info, null, func, true, "PopConfirmWin");
-    }
-
-    public static void ShowPopConfirm(string title, string info, string? okName, string? cancelName, Action<bool>? func)
-    {
-        (OKName, CancelName) = (okName, cancelName);
-        AskQuestion(title, info, func, null, false, "PopConfirmWin");
-    }
-
-    public static void ShowRealmPopConfirm(string title, string info, string okName, Action? func = null)
-    {
-        OKName = okName;
-        AskQuestion(title, info, null, func, true, "RealmPopConfirmWin");
-    }
-
+    public static void ShowPopConfirm(string title, string info, Action<bool>? func, bool harmless = false) =>
+        AskQuestion("PopConfirmWin", title, info, func, null, isSingle: false, harmless: harmless);
+    public static void ShowPopConfirm(string title, string info, Action? func = null) =>
+        AskQuestion("PopConfirmWin", title, info, null, func, isSingle: true);
+    public static void ShowPopConfirm(string title, string info, string? okName, string? cancelName, Action<bool>? func) =>
+        AskQuestion("PopConfirmWin", title, info, func, null, isSingle: false, okName, cancelName);
+    public static void ShowRealmPopConfirm(string title, string info, string okName, Action? func = null) =>
+        AskQuestion("RealmPopConfirmWin", title, info, null, func, isSingle: true, okName);
     public static void ShowRuneTowerPopConfirm(string title, string info, Action<bool>? func) =>
-        AskQuestion(title, info, func, null, false, "RuneTowerConfirmWin");
+        AskQuestion("RuneTowerConfirmWin", title, info, func, null, isSingle: false);
     public static void CancelAuctionPopConfirm(string title, string info, Action<bool>? func) =>
-        AskQuestion(title, info, func, null, false, "CancelAuctionConfirmWin");
+        AskQuestion("CancelAuctionConfirmWin", title, info, func, null, isSingle: false);
 
-    static void AskQuestion(string title, string info, Action<bool>? both, Action? single, bool isSingle, string window)
+    /// <param name="okName">Text of the button; null for the usual one. The same is true for <paramref name="cancelName"/>.</param>
+    static void AskQuestion(string window, string title, string info, Action<bool>? both, Action? single, bool isSingle, string? okName = null,
+        string? cancelName = null, bool harmless = false)
     {
-        IsHarmless = isSingle;
         popConfirmTitle = title;
         popConfirmInfo = info;
         OnPopConfirmClickEvent = both;
         OnPopSingleConfirmEvent = single;
         IsSingleConfirm = isSingle;
+        IsHarmless = isSingle || harmless;
+        OKName = okName;
+        CancelName = cancelName;
         Open(window);
     }
 

@@ -8,6 +8,8 @@ public class PopConfirmWin : Window, IQuestionDialog
     Label? popConfirmTitle;
     Action<bool>? answer;
     Action? single;
+    /// <summary>True if the Enter key may confirm this question.</summary>
+    bool isHarmless;
 
     protected override void AddListeners()
     {
@@ -20,6 +22,7 @@ public class PopConfirmWin : Window, IQuestionDialog
     public void ReadQuestion()
     {
         (answer, single) = (ConfirmCancel.OnPopConfirmClickEvent, ConfirmCancel.OnPopSingleConfirmEvent);
+        isHarmless = ConfirmCancel.IsHarmless;
         popCancelBtn.SetActive(!ConfirmCancel.IsSingleConfirm);
         if (popConfirmTitle.Live() is { } title) title.Text = ConfirmCancel.popConfirmTitle;
         if (popConfirmInfo.Live() is { } info) info.Text = ConfirmCancel.popConfirmInfo;
@@ -34,7 +37,7 @@ public class PopConfirmWin : Window, IQuestionDialog
 
     protected override void LateUpdate()
     {
-        if (IsShown && ConfirmCancel.IsHarmless && Input.Down(Key.Enter) && WindowCenter.Instance.CanUseKeys(this)) Confirm();
+        if (IsShown && isHarmless && Input.Down(Key.Enter) && WindowCenter.Instance.CanUseKeys(this)) Confirm();
     }
 
     void Confirm()
