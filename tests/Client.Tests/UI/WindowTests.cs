@@ -22,6 +22,13 @@ public class ProbeWin : Window
     }
 }
 
+/// <summary>Closes itself while it opens if it has nothing to show.</summary>
+public class NewsWin : Window
+{
+    public static bool HasNews;
+    protected override void OnPreOpen() { if (!HasNews) CloseImmediately(); }
+}
+
 public class WindowTests
 {
     static HeadlessHost Start()
@@ -50,6 +57,22 @@ public class WindowTests
         center.Open<ProbeWin>();
         host.Run(2);
         Assert.Equal("PreOpen Actived AfterOpen", ProbeWin.TakeHooks());
+    });
+
+    [Fact]
+    public void A_window_that_has_nothing_to_show_does_not_open() => Fresh.Run(static () =>
+    {
+        var host = Start();
+        foreach (bool news in (bool[])[false, true, false])
+        {
+            NewsWin.HasNews = news;
+            WindowCenter.Instance.Open<NewsWin>(forceSync: true);
+            host.Run(3);
+            Assert.Equal(news, WindowCenter.Instance.IsOpen<NewsWin>());
+            Assert.Equal(news, WindowCenter.Instance.Get<NewsWin>()!.Owner.IsActiveInTree);
+            WindowCenter.Instance.Close<NewsWin>();
+            host.Run(2);
+        }
     });
 
     /// <summary>Only the uppermost question receives keys. If there is none, the game does.</summary>

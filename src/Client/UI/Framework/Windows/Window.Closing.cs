@@ -38,6 +38,7 @@ public abstract partial class Window
 
     public Window CloseImmediately()
     {
+        closedSinceOpening = true;
         SetListening(false);
         Part(OnPreClose);
         windowInfo.raycastTarget = false;

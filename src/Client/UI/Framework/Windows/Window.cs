@@ -13,6 +13,8 @@ public abstract partial class Window : WidgetBehavior
     protected TexturePicture? windowMask;
     protected ButtonEx? emptyCloseButton;
     bool initialized;
+    /// <summary>Set by <see cref="CloseImmediately"/>. Shows whether OnPreOpen has closed the window, because there was nothing to show.</summary>
+    bool closedSinceOpening;
     float windowTimer;
     int m_FunctionOrder;
 
@@ -104,7 +106,9 @@ public abstract partial class Window : WidgetBehavior
         (executedActiveWindow, windowTimer) = (false, 0);
         var parent = WindowConfig.FindParentWindow(Name, out var parentName) ? WindowCenter.Instance.Get(parentName).Live() : null;
         if (parent is not null) ResetRect(parent.childContainer);
+        closedSinceOpening = false;
         OnPreOpen();
+        if (closedSinceOpening) return this;
         SetListening(true);
         WindowCenter.Instance.NotifyBeforeOpen(this);
         if (parent is null && FindParent(windowInfo.windowType) is { } canvas)
