@@ -138,6 +138,15 @@ public class MarkupTests
         Assert.True(play.WaitUntil(() => !ReferenceEquals(images[1].Shown, first), 2));
         text.Text = "<Img img=MoneyIcon_a/>";
         Assert.Equal("True False False", string.Join(' ', images.Select(image => image.Owner.Active)));
+
+        // An image on a line without space appears when the text gets the space.
+        (text.TruncatesText, text.Box.Height) = (true, 30);
+        text.Text = "a\n<Img img=MoneyIcon_a/>";
+        play.Run();
+        Assert.False(images[0].Owner.Active);
+        text.Box.Height = 120;
+        play.Run();
+        Assert.True(images[0].Owner.Active);
     });
 
     /// <summary>Item data in the chat come from other clients, and may be incomplete, wrong or of another version.</summary>

@@ -53,8 +53,10 @@ public partial class RichText
         CalcBounds(mesh);
         for (int i = 0; i < m_ImgList.Count && i < m_ImgPool.Count; i++)
         {
-            // The character was cut off, so its image has no position.
-            if (m_ImgList[i].end >= mesh.Count) { m_ImgPool[i].SetActive(false); continue; }
+            // If the character was cut off, its image has no position.
+            bool fits = m_ImgList[i].end < mesh.Count;
+            m_ImgPool[i].SetActive(fits);
+            if (!fits) continue;
             var corner = mesh.Vertices[m_ImgList[i].end].Position;
             var size = m_ImgPool[i].Box.SizeDelta;
             m_ImgPool[i].At.LocalPosition = new(corner.X + size.X / 2, corner.Y + size.Y / 2 - m_ImgDeltay, 0);
