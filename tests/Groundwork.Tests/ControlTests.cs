@@ -114,4 +114,20 @@ public class ControlTests
         play.Click(new Vector2(5, 5));
         Assert.False(TextInput.IsActive);
     });
+
+    [Theory]
+    [InlineData("m")]
+    [InlineData("😀")]
+    public void A_long_text_stays_inside_its_entry(string letter) => Fresh.Run(() =>
+    {
+        var entry = PointerTests.AddPicture(PointerTests.CreateCanvas(), "Entry", 0, 0, 200, 30).Add<TextEntry>();
+        var shown = new TreeObject("Text", entry.At);
+        shown.Add<Box>().Stretch();
+        entry.Shown = shown.Add<Label>();
+        entry.Text = string.Concat(Enumerable.Repeat(letter, 60));
+        Assert.InRange(entry.Shown.PreferredWidth, 150, 201);
+        entry.Focus();
+        entry.CaretIndex = entry.Text.Length;
+        for (var play = new Stepper(); entry.Text != ""; play.Key(Key.Backspace)) Assert.StartsWith(letter, entry.Shown.Text);
+    });
 }

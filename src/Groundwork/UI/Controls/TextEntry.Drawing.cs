@@ -91,8 +91,11 @@ public partial class TextEntry
         int end = lines[line].End;
         if (ManyLines) return end;
         float room = label.Box.Width, width = 0;
-        for (int i = firstChar; i < end; i++)
-            if ((width += Width(label, i, i + 1)) > room + .5f) return Whole(displayedText, i);
+        for (int i = firstChar, next; i < end; i = next)
+        {
+            next = Step(displayedText, i, 1, false);
+            if ((width += Width(label, i, next)) > room + .5f) return i;
+        }
         return end;
     }
 
@@ -106,7 +109,8 @@ public partial class TextEntry
         while (firstChar < DisplayedCaret && Width(label, firstChar, DisplayedCaret) > label.Box.Width)
             firstChar = Step(displayedText, firstChar, 1, false);
         // If text was deleted, scroll back to fill the free space.
-        while (firstChar > 0 && Width(label, firstChar - 1, displayedText.Length) <= label.Box.Width) firstChar--;
+        while (firstChar > 0 && Step(displayedText, firstChar, -1, false) is var previous
+            && Width(label, previous, displayedText.Length) <= label.Box.Width) firstChar = previous;
     }
 
     /// <summary>The upper left corner of a line, in the coordinates of the label.</summary>
