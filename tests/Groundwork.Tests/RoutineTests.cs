@@ -8,6 +8,8 @@ public class RoutineTests
     {
         public readonly List<string> Lines = [];
         public IEnumerator WaitFor(float length) { yield return Waits.Seconds(length); Lines.Add($"{Clocks.Game:0.0}"); }
+        public IEnumerator After(Routine other, string line) { yield return other; Lines.Add(line); }
+        public static IEnumerator Fail() { yield return Waits.For(static () => throw new InvalidOperationException("a fault in a condition")); }
         public IEnumerator Count() { while (true) { Lines.Add("x"); yield return null; } }
         protected internal override void OnStep() => Lines.Add("step");
         protected internal override void OnLateStep() => Lines.Add("late");
@@ -35,5 +37,16 @@ public class RoutineTests
         above.Active = true;
         FrameLoop.Run(.02);
         Assert.Equal(2, worker.Lines.Count);
+    });
+
+    [Fact]
+    public void All_that_wait_for_a_routine_continue_even_if_it_fails() => Fresh.Run(static () =>
+    {
+        var worker = new TreeObject("W").Add<Worker>();
+        var failing = worker.StartRoutine(Worker.Fail())!;
+        worker.StartRoutine(worker.After(failing, "first"));
+        worker.StartRoutine(worker.After(failing, "second"));
+        FrameLoop.Run(.02);
+        Assert.Equal("step first second late", string.Join(' ', worker.Lines));
     });
 }

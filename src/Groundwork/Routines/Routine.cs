@@ -11,7 +11,7 @@ public sealed class Routine
     double waitStartTime;
     long waitStartFrame;
     bool startedAtFrameEnd;
-    Routine? waitingRoutine;
+    List<Routine>? waitingRoutines;
 
     internal Routine(Component host, IEnumerator steps, string name) => (Host, this.steps, Name) = (host, steps, name);
 
@@ -30,7 +30,7 @@ public sealed class Routine
     bool Over(Wait wait)
     {
         try { return wait.Over(waitStartTime); }
-        catch (Exception failure) { Report(failure); End(); return false; }
+        catch (Exception failure) { Report(failure); Finish(); return false; }
     }
 
     void Report(Exception failure) => LogBook.Exception(failure, $"Routine {Name} of {Host.GetType().Name}");
@@ -43,15 +43,22 @@ public sealed class Routine
             try { more = steps.MoveNext(); }
             catch (Exception failure) { Report(failure); more = false; }
             if (Done) return;
-            if (!more) { End(); waitingRoutine?.Advance(); return; }
+            if (!more) { Finish(); return; }
             waitTarget = steps.Current;
             waitStartTime = Clocks.ExactGame;
             waitStartFrame = Clocks.Frame;
             startedAtFrameEnd = FrameLoop.IsInFrameEnd;
             if (waitTarget is IEnumerator inner) waitTarget = RoutineRunner.Start(Host, inner, null);
             if (waitTarget is not Routine other) { if (waitTarget is not Wait) waitTarget = null; return; }
-            if (!other.Done) { other.waitingRoutine = this; return; }
+            if (!other.Done) { (other.waitingRoutines ??= []).Add(this); return; }
         }
+    }
+
+    /// <summary>Ends this routine and continues those that wait for it.</summary>
+    void Finish()
+    {
+        End();
+        waitingRoutines?.ForEach(static one => one.Advance());
     }
 
     internal void End()
