@@ -77,4 +77,21 @@ public class MotionTests
         slide.Owner.Active = false;
         Assert.Equal(50, slide.rectTransform.Anchored.X);
     });
+
+    // Without a curve in its layout an animation doesn't run, and what should disappear after it stays.
+    [Fact]
+    public void Notices_that_end_with_an_animation_disappear() => Fresh.Run(static () =>
+    {
+        using var stage = new WindowStage();
+        WindowCenter.Instance.Open<UserHelpWin>();
+        Assert.True(stage.Player.Sees(static () => WindowCenter.Instance.IsOpen<UserHelpWin>()));
+        stage.Player.Play.Wait(1);
+        var tip = WindowCenter.Instance.Get(nameof(UserHelpWin))!.Owner.FindAllBelow<UserHelpContactCopySucceedTip>(true).Single();
+        tip.Display("Copied");
+        Assert.True(tip.Owner.IsActiveInTree);
+        Assert.True(stage.Player.Sees(() => !tip.Owner.Active, 3));
+        stage.Close(nameof(UserHelpWin));
+        Assert.Null(stage.Show(nameof(MysteriousMissionWin)));
+        Assert.True(stage.Player.Sees(static () => !WindowCenter.Instance.IsOpen<MysteriousMissionWin>(), 20));
+    });
 }
