@@ -77,7 +77,7 @@ public class TimeMgr : SingletonMonobehaviour<TimeMgr>
         UpdateComponentCalls();
     }
 
-    /// <summary>Searches the list from the start after each callback, because callbacks may start and stop timers.</summary>
+    /// <summary>The index is limited after each callback, because callbacks may stop other timers.</summary>
     void FireDueTimers()
     {
         for (int i = 0; i < syntonyList.Count; i++)
