@@ -19,6 +19,18 @@ abstract class DuelShow : WindowShow
         WindowCenter.Instance.CloseImmediately(nameof(CrossServerOneVsOneEnterConfirmWin));
     }
 
+    /// <summary>Finds the opponent with the longest name. The duel doesn't begin.</summary>
+    protected static void ShowLongestName()
+    {
+        var longest = DuellistConfig.GetValues().Select(static row => NPCConfig.Get(row.Npc)!.charName).MaxBy(static name => name.Length)!;
+        CrossServerLogin.Instance.UpdateCrossServerOneVsOneData(new()
+        {
+            PlayerName = PlayerDatas.Instance.baseData.PlayerName, Number = 1,
+            MatchPlayer = [new() { PlayerName = longest, Job = 1, LV = 120, MaxHP = 9000 }],
+        }, true);
+        CrossServerLogin.Instance.CancelMatch();
+    }
+
     /// <summary>Sets the state of the simulated match, such as its round and the winners so far.</summary>
     protected void SendMission(DungeonMissionData mission) => Of<DungeonModel>().UpdateFakeDungeonMission(ClientCrossServerOneVsOne.mapId, mission);
 
@@ -43,8 +55,7 @@ abstract class DuelShow : WindowShow
 
 sealed class CrossServerOneVsOneEnterConfirmWinShow : DuelShow
 {
-    public override void Open(string window) => ClientCrossServerOneVsOne.FakeMatchOk();
-    public override void Ready() => CrossServerLogin.Instance.CancelMatch();
+    public override void Open(string window) { ShowLongestName(); base.Open(window); }
 }
 
 /// <summary>A page of the arena window.</summary>
@@ -67,21 +78,7 @@ sealed class CrossServerOneVsOneHonorStoreWinShow() : DuelPageShow(CrossServerOn
 sealed class CrossServerOneVsOneDanLVWinShow : DuelShow { public override void Open(string window) { AddFinishedMatches(); base.Open(window); } }
 sealed class RankingWinShow : DuelShow { public override void Open(string window) { AddFinishedMatches(); base.Open(window); } }
 
-/// <summary>The duel against the opponent with the longest name.</summary>
-sealed class FightingPKWinShow : DuelShow
-{
-    public override void Open(string window)
-    {
-        var longest = DuellistConfig.GetValues().Select(static row => NPCConfig.Get(row.Npc)!.charName).MaxBy(static name => name.Length)!;
-        CrossServerLogin.Instance.UpdateCrossServerOneVsOneData(new()
-        {
-            PlayerName = PlayerDatas.Instance.baseData.PlayerName, Number = 1,
-            MatchPlayer = [new() { PlayerName = longest, Job = 1, LV = 120, MaxHP = 9000 }],
-        }, true);
-        CrossServerLogin.Instance.CancelMatch();
-        base.Open(window);
-    }
-}
+sealed class FightingPKWinShow : DuelShow { public override void Open(string window) { ShowLongestName(); base.Open(window); } }
 
 sealed class CrossServerSettlementWinShow : DuelShow
 {
