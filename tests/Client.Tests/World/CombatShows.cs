@@ -17,7 +17,8 @@ sealed class BuffInfoWinShow : BuffWindowShow
 {
     public override void Open(string window)
     {
-        AddBuffs(12200, 10905, 10904);
+        // The last one has the longest description.
+        AddBuffs(12200, 10905, 10904, 22218);
         base.Open(window);
     }
 }
