@@ -35,6 +35,11 @@ abstract class InsideShow : WindowShow
 sealed class DungeonFightWinShow : InsideShow { protected override int Map => 31170; protected override void Prepare() => Stand(Wall.Text); }
 sealed class DungeonInspireWinShow : InsideShow { protected override void Prepare() => Dungeons.UpdateInspireLevel(3, 2); }
 sealed class DungeonUseLiquidWinShow : InsideShow;
+sealed class DungeonMissionDetailsWinShow : InsideShow
+{
+    protected override int Map => MapIds.SealedCourt;
+    protected override void Prepare() => Stand("""{"step":2}""");
+}
 
 sealed class DungeonGradeWinShow : InsideShow
 {

@@ -42,6 +42,13 @@ abstract class PetShow : CompanionShow
 
 sealed class MountWinShow : CompanionShow
 {
+    public override void Open(string window)
+    {
+        base.Open(window);
+        // The tab of the pets opens instead if it has the more important red point.
+        if (!Player.Sees(static () => WindowCenter.Instance.IsOpen<MountWin>(), 2)) Player.Play.Click("Function_0");
+    }
+
     public override void Ready() => Has(3531, 12);
 }
 
