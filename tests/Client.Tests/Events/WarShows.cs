@@ -112,7 +112,16 @@ sealed class DungeonFairyLeagueMissionWinShow : GuildWarShow
     public override void Ready() => WindowCenter.Instance.Open("DungeonFightWin");
 }
 
-sealed class FairyLeagueMapWinShow : GuildWarShow;
+sealed class FairyLeagueMapWinShow : GuildWarShow
+{
+    /// <summary>For pictures the ground is drawn in the background. The marks appear with it.</summary>
+    public override void Ready()
+    {
+        if (WindowHost.Current is null) return;
+        Player.Sees(static () => WindowCenter.Instance.Get<FairyLeagueMapWin>()!.Owner.FindBelow<LocalMapTag>() is not null, 60);
+    }
+}
+
 sealed class FairyLeagueDungeonSettleWinShow : GuildWarShow { protected override void Prepare() { base.Prepare(); LeagueShow.ReceiveRanking(won: 2); } }
 
 /// <summary>The clock is set to an evening of the heaven battle.</summary>
