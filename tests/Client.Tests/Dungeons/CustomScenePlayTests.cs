@@ -107,6 +107,20 @@ public class CustomScenePlayTests
         Assert.NotEqual(1, Dungeons.dungeonResult.isPass);
     });
 
+    // The boss window can be opened inside. If it let the hero enter the next boss's room, he could never leave.
+    [Fact]
+    public void A_scene_cannot_be_entered_from_another_one() => Fresh.Run(static () =>
+    {
+        using var player = Player.AtHome(60);
+        ClientDungeonStageUtility.GotoNormalClientDungeon(MapIds.PersonalBoss, MapIds.PersonalBoss, 0);
+        Assert.True(player.Sees(static () => IsOnMap(MapIds.PersonalBoss), 40), "in");
+        player.Play.Wait(1);
+        ClientDungeonStageUtility.GotoNormalClientDungeon(MapIds.PersonalBoss, MapIds.PersonalBoss, 1);
+        player.Play.Wait(1);
+        ClientDungeonStageUtility.ExitNormalClientDungeon();
+        Assert.True(player.Sees(static () => IsOnMap(Village), 40), "out");
+    });
+
     static GA_NpcClientFightBoss? Boar =>
         GAMgr.Instance.GetAll().OfType<GA_NpcClientFightBoss>().FirstOrDefault(static one => !one.ActorInfo.serverDie);
 

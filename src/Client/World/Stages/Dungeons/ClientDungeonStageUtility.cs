@@ -92,6 +92,12 @@ public static partial class ClientDungeonStageUtility
             SysNotifyMgr.Instance.ShowTip("CrossOneVsOneMatching");
             return;
         }
+        // From inside another dungeon, the hero would forget the map to return to.
+        if (Hero.MapID != MapIds.DemonGround && MapUtility.IsDungeon(Hero.MapID))
+        {
+            SysNotifyMgr.Instance.ShowTip("DungeonNoGO");
+            return;
+        }
         RequestStartClientDungeon(mapId, lineId, (dungeon, open) => { if (open) Enter(clientMapId, dungeon); });
     }
 
