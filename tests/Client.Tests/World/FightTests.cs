@@ -116,4 +116,19 @@ public class FightTests
         TestClient.Receive(new H0612_tagClearObjBuff { ObjID = TestClient.Ann, BuffType = 3 });
         Assert.Equal(("", 0, "10017"), (HurtOf(TestClient.Ann), bar.Count, HurtOf(TestClient.Ben)));
     });
+
+    // The opponent of a duel on this client dazes the hero.
+    [Fact]
+    public void A_dazed_hero_still_loses_health() => Fresh.Run(static () =>
+    {
+        const int dazed = 10900;
+        var hero = TestClient.Begin();
+        StatusMgr.Instance.AddClientBuff(TestClient.Ann, dazed, 55, 0, 3000);
+        TestClient.RunFor(0.1);
+        hero.ActorInfo.SyncServerHp = 600;
+        StatusMgr.Instance.DoUpdate();
+        hero.ActorInfo.ReduceHp(300);
+        Assert.Equal(600ul, hero.ActorInfo.Hp);
+        Assert.Empty(Vexal.UI.PopUpNum.popupInfoQueue);
+    });
 }

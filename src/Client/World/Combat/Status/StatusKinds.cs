@@ -173,6 +173,8 @@ public partial class ClientStatus : Status_Base
 
     public override void Update()
     {
+        // Some statuses only slow or daze their bearer.
+        if (m_HurtValue == 0) return;
         if (m_Target is not { ActorInfo: { serverDie: false } info } target || Clocks.Game - m_LastTriggerTime <= m_TriggerInterval) return;
         info.SyncServerHp = info.RealHp - Math.Min(info.RealHp, m_HurtValue);
         info.ReduceHp(m_HurtValue);
