@@ -93,5 +93,9 @@ public class SoundPlayerTests
         host.Run(1, 0.055);
         for (int i = 0; i < 5; i++) SoundUtility.PlayHitAudio(mouth);
         Assert.Equal(3, mouth.Sounds);
+        // The device's clock is set back, for example at the end of summer time.
+        host.Clock.Start -= TimeSpan.FromHours(1);
+        for (int i = 0; i < 5; i++) SoundUtility.PlayHitAudio(mouth);
+        Assert.Equal(5, mouth.Sounds);
     });
 }

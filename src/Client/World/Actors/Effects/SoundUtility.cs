@@ -31,8 +31,8 @@ public static class SoundUtility
         if (audioSource.Live() is null) return;
         var now = Clocks.Device;
         if (hitAudioCountPool < hitAudioPoolMax)
-            hitAudioCountPool = (int)Math.Clamp(hitAudioCountPool + (now - lastHitAudioPlayTime).TotalMilliseconds / hitAudioTimeInterval, 0,
-                hitAudioPoolMax);
+            hitAudioCountPool = (int)Math.Clamp(hitAudioCountPool + (now - lastHitAudioPlayTime).Duration().TotalMilliseconds / hitAudioTimeInterval,
+                0, hitAudioPoolMax);
         if (hitAudioCountPool < 1 || !jobHitAudio.TryGetValue(PlayerDatas.Instance.baseData.Job, out var sounds)) return;
         SoundPlayer.Instance.PlayAudio(audioSource, ChooseRandom(sounds));
         lastHitAudioPlayTime = now;
