@@ -15,7 +15,8 @@ public partial class BossFakeLineUtility : Singleton<BossFakeLineUtility>
     }
 
     readonly Dictionary<int, Sighting> bosses = [], stones = [];
-    readonly Dictionary<int, DateTime> killTimes = [];
+    /// <summary>The keys contain the hero's id, because the player can change the hero.</summary>
+    readonly Dictionary<string, DateTime> killTimes = [];
     int m_MakeFakeLineTimes;
     bool m_ShowFakeLine;
 
@@ -57,15 +58,17 @@ public partial class BossFakeLineUtility : Singleton<BossFakeLineUtility>
 
     public void RecordBossKillTime(int npcId, DateTime time)
     {
-        killTimes[npcId] = time;
-        LocalSave.SetString(GetSaveKey(npcId), time.Ticks.ToString());
+        string key = GetSaveKey(npcId);
+        killTimes[key] = time;
+        LocalSave.SetString(key, time.Ticks.ToString());
     }
 
     /// <summary>True until the boss's respawn time has passed.</summary>
     public bool IsBossKilledRecently(int bossId)
     {
-        if (!killTimes.TryGetValue(bossId, out var time))
-            killTimes[bossId] = time = long.TryParse(LocalSave.GetString(GetSaveKey(bossId)), out long ticks) ? new(ticks) : default;
+        string key = GetSaveKey(bossId);
+        if (!killTimes.TryGetValue(key, out var time))
+            killTimes[key] = time = long.TryParse(LocalSave.GetString(key), out long ticks) ? new(ticks) : default;
         int rests = FindPreciousModel.Instance.GetRespawnSeconds(bossId);
         return (Clocks.Device - time).TotalSeconds < rests;
     }

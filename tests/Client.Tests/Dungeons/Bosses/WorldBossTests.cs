@@ -118,6 +118,20 @@ public class WorldBossTests
         return (info.killRecords.Count, info.killRecords.FirstOrDefault().playerName ?? "", info.killRecords.FirstOrDefault().hurt);
     }
 
+    // Another hero of the same player can still fight the boss.
+    [Fact]
+    public void A_kill_counts_only_for_the_hero_who_made_it() => Fresh.Run(static () =>
+    {
+        TestClient.Begin();
+        ModelCenter.Instance.Init();
+        TestClient.Receive(new HA902_tagGCGameWorldBossInfo { BossInfoList = [new() { BossID = StoolBossId, RefreshCD = 600, KillRecord = "" }] });
+        var lines = BossFakeLineUtility.Instance;
+        lines.RecordBossKillTime(StoolBossId, Clocks.Device);
+        Assert.True(lines.IsBossKilledRecently(StoolBossId));
+        TestClient.Data.baseData.PlayerID = TestClient.Ben;
+        Assert.False(lines.IsBossKilledRecently(StoolBossId));
+    });
+
     /// <summary>A followed boss is announced once when it respawns. If that takes long, the window shows a countdown.</summary>
     [Fact]
     public void A_followed_boss_is_announced_when_it_respawns() => Fresh.Run(static () =>
