@@ -82,6 +82,40 @@ public class TravelTests
         Assert.InRange(PracticeWorld.Place.Of(hero).DistanceTo(new(10010, 142, 150)), 0, 4);
     });
 
+    // On a slow connection the second click comes before the hero has moved.
+    [Fact]
+    public void A_double_click_costs_one_pair_of_boots() => Fresh.Run(static () =>
+    {
+        const int boots = 2109, thief = 13002;
+        using var player = Begin(10010, 158, 142, 60);
+        var hero = player.World.Accounts.GetOrCreate("Ann").Hero!;
+        player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.Packs>().TryAdd(hero, boots, 5));
+        static int CountBoots() => PackModel.Instance.GetItemCountByID(PackType.Item, boots);
+        Assert.True(player.Sees(static () => CountBoots() == 5));
+        for (int i = 0; i < 2; i++) MapTransferUtility.Instance.MissionFlyTo(10010, thief, MapTransferType.MissionTransport);
+        Assert.True(player.Sees(static () => CountBoots() < 5));
+        player.Play.Wait(3);
+        Assert.Equal(4, CountBoots());
+    });
+
+    // The server doesn't let a dead hero travel. On the next map he must not walk to the position that was meant for another one.
+    [Fact]
+    public void A_refused_trip_is_forgotten() => Fresh.Run(static () =>
+    {
+        using var player = Begin(10010, 158, 142);
+        var hero = player.World.Accounts.GetOrCreate("Ann").Hero!;
+        player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.HeroHealth>().Damage(hero, int.MaxValue));
+        Assert.True(player.Sees(static () => Data.hero!.ActorInfo.serverDie));
+        MapTransferUtility.Instance.MoveToMapPos(10030, 194, 270, 255);
+        player.Play.Wait(3);
+        PlayerDeadModel.Instance.SendRebornQuest(0);
+        Assert.True(player.Sees(static () => !Data.hero!.ActorInfo.serverDie, 40));
+        player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.Login>().Travel(hero, new(10040, 200, 200)));
+        Assert.True(IsOnMap(player, 10040));
+        player.Play.Wait(1);
+        Assert.False(MapTransferUtility.Instance.IsOnTrip);
+    });
+
     // The way leads over a jump point that would carry him back.
     [Fact]
     public void A_hero_passes_a_jump_point_that_he_does_not_need() => Fresh.Run(static () =>

@@ -160,6 +160,7 @@ public sealed partial class HeroControl : Singleton<HeroControl>
 
     /// <summary>Called after a request to the server to move the hero. He doesn't start on foot until the answer has had time to arrive.</summary>
     internal void WaitForServer() => m_NextTripTime = Clocks.Real + ServerMoveSeconds;
+    internal bool IsWaitingForServer => Clocks.Real < m_NextTripTime;
 
     /// <summary>
     /// Pauses quests, because the player has sent the hero somewhere or has closed a dialogue. Movements that a quest's own link causes don't

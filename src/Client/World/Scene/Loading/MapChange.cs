@@ -125,6 +125,7 @@ public class DTCA125_tagMCChangeMapFail : DtcBasic<HA125_tagMCChangeMapFail>
     static void StayOnMap()
     {
         WindowCenter.Instance.Close<LoadingWin>();
+        WorldMapSkip.Instance.StopCMD();
         if (PlayerDatas.Instance.hero is null) return;
         var travel = MapTransferUtility.Instance;
         travel.CheckMap(PlayerDatas.Instance.baseData.MapID, true);

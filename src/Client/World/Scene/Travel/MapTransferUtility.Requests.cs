@@ -39,7 +39,8 @@ public partial class MapTransferUtility
     public void MissionFlyTo(int mapId, int npcId, MapTransferType mapTransferType)
     {
         if (Data.extersion.pkState == 1) { Tip("PK_Leave"); return; }
-        if (Hero is not { } hero) return;
+        // Each flight costs boots, so a double click must not request two.
+        if (Hero is not { } hero || NpcID == npcId && HeroControl.Instance.IsWaitingForServer) return;
         HeroControl.Instance.PauseQuests();
         var (place, ahead) = (hero.Pos, Vector3.UnitZ);
         bool found = FindNpcLocation(npcId, out var location);
@@ -102,7 +103,7 @@ public partial class MapTransferUtility
         var place = new Vector3(x, 0, y) * Cell;
         if (mapId != Data.baseData.MapID)
         {
-            if (RequestMap(mapId, line)) WorldMapSkip.Instance.PushCMD(() => WalkAfterSkill(place));
+            if (RequestMap(mapId, line)) WorldMapSkip.Instance.PushCMD(() => { if (Data.baseData.MapID == mapId) WalkAfterSkill(place); });
         }
         else if (line == Data.baseData.FBID || line == AnyLine)
         {
