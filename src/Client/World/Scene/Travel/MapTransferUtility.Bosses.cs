@@ -20,6 +20,13 @@ public partial class MapTransferUtility
         if (GAMgr.Instance.GetCloserNPC(hero.Pos, npcID) is { } boss) { hero.MoveToPosition(boss.Pos, location.scope, false); return; }
         if (location.mapId != Data.baseData.MapID)
         {
+            // The server refuses such a trip without a message.
+            if (MapConfig.Get(location.mapId) is { MapFBType: 0 } && !Maps.IsMapUnlocked(location.mapId))
+            {
+                Tip("Map_Delivery");
+                Clear();
+                return;
+            }
             if (!RequestTransfer(GetArrivalPosition(location.mapId))) return;
             forceMove = true;
             HideLineChange(npcID);

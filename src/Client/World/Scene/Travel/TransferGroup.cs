@@ -162,7 +162,7 @@ public partial class TransferGroup
     /// <summary>The hero has died during the jump. He is placed where the server already has him.</summary>
     void Drop(GA_Hero hero)
     {
-        if (m_Step is Step.Watch or Step.Landed) return;
+        if (m_Step is Step.Watch or Step.Landed or Step.Passing) return;
         // The trip is cancelled, so that the hero doesn't continue it after his revival.
         Travel.Clear();
         if (m_Step == Step.Fly) hero.Pos = hero.PrevPos = GActor.SnapToGround(Points[targetPoint].position);
