@@ -8,7 +8,6 @@ public partial class DropItem : HUDBehaviour
 {
     const float TraceHeight = 0.5f;
     /// <summary>Number of light effects that are shown now.</summary>
-
     static int hasAppearCount;
 
     /// <summary>Raised when a drop of this client disappears in the soul dungeon, with its position.</summary>
