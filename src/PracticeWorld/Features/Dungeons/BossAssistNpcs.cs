@@ -7,7 +7,6 @@ namespace PracticeWorld.Features;
 /// </summary>
 sealed class BossAssistNpcs : Feature
 {
-    const uint FirstObjectId = 3_980_000;
     const int MaxHelpersPerBoss = 2;
     const float MaxStartDistance = 24, Close = 5, DamageFactor = 0.3f;
     const ushort Run = 100;
@@ -23,7 +22,7 @@ sealed class BossAssistNpcs : Feature
     }
 
     readonly List<AssistNpc> all = [];
-    uint last = FirstObjectId;
+    uint last = ObjectIds.BossHelpers.First;
 
     internal string? GetName(uint id) => all.Find(one => one.ID == id)?.Person.Name;
 

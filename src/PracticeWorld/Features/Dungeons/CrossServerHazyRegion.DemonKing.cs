@@ -5,7 +5,7 @@ namespace PracticeWorld.Features;
 sealed partial class CrossServerHazyRegion : IBossFight
 {
     const int King = 15234, ChairNpcId = 15237;
-    const uint ChairObjectId = 3_980_001;
+    static readonly uint ChairObjectId = ObjectIds.DemonKingChair.First;
     /// <summary>
     /// Distances in server cells: to the chair at which he counts as standing, to the chair at which he sits down, and half the width of the way
     /// back that a hero can block.

@@ -6,7 +6,7 @@ namespace PracticeWorld.Features;
 /// </summary>
 sealed class DungeonAssist : Feature
 {
-    const uint FirstPlayerId = 9101, FirstObjectId = 3_960_000;
+    const uint FirstPlayerId = 9101;
     const int MaxHelpers = 3, OfferedHelpers = 5, MaxRefreshes = 8, HelperPrice = 10, Thanks = 79001;
     const double ChoiceSeconds = 15, SecondsToStart = 3;
     const float FollowDistance = 4, DamageFactor = 0.35f;
@@ -47,7 +47,7 @@ sealed class DungeonAssist : Feature
     ];
 
     readonly Dictionary<uint, AssistParty> parties = [];
-    uint last = FirstObjectId;
+    uint last = ObjectIds.DungeonHelpers.First;
 
     static DungeonConfig? GetDungeonRow(Hero hero) =>
         hero.InstanceId == 0 ? null : ServerTables<DungeonConfig>.All.FirstOrDefault(row => row.MapID == hero.MapID);

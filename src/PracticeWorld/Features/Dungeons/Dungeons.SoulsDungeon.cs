@@ -8,7 +8,6 @@ sealed partial class Dungeons
 {
     const byte BuildAction = 0, WaveAction = 1, BossAction = 2, GatherState = 8;
     const int StoneNpc = 30120, BossPrice = 15;
-    const uint FirstStoneObjectId = 3_970_000;
     const double SecondsBetweenWaves = 30, BuildSeconds = 2, SecondsPerShot = 1.3;
     const float BuildDistance = 12, Reach = 18, GuardDamageFactor = 1.4f, EscapeDistance = 3, CornerDistance = 4;
 
@@ -38,7 +37,7 @@ sealed partial class Dungeons
         run.SoulsDungeon = new();
         for (int i = 0; i < SoulsDungeonPlan.Stones.Length; i++)
         {
-            var stone = new GuardNpc { Id = FirstStoneObjectId + (uint)(run.InstanceId % 1000 * 10 + i),
+            var stone = new GuardNpc { Id = ObjectIds.SoulsDungeonStones.First + (uint)(run.InstanceId % 1000 * 10 + i),
                 At = PlaceAt(run, SoulsDungeonPlan.Stones[i].X, SoulsDungeonPlan.Stones[i].Y) };
             run.SoulsDungeon.Guards.Add(stone);
             ShowGuard(run, stone, StoneNpc);

@@ -9,7 +9,7 @@ namespace PracticeWorld.Features;
 sealed partial class Dungeons : Feature
 {
     const int MarkerNpcId = 81001, NoInstance = 0;
-    const uint MarkerObjectId = 3_950_000;
+    static readonly uint MarkerObjectId = ObjectIds.DungeonMarker.First;
     const float Sight = 16;
     /// <summary>
     /// Seconds that are added to the client's countdown before heroes are sent home, so that a player who uses the last second can still

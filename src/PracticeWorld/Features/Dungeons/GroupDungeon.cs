@@ -5,7 +5,6 @@ namespace PracticeWorld.Features;
 /// </summary>
 abstract class GroupDungeon : Feature
 {
-    const uint FirstGuestObjectId = 3_970_000;
     protected const ushort WalkSpeed = 300;
 
     /// <summary>A simulated player in the dungeon.</summary>
@@ -32,7 +31,7 @@ abstract class GroupDungeon : Feature
 
     const double SecondsToReturn = 1;
 
-    static uint lastGuestObjectId = FirstGuestObjectId;
+    static uint lastGuestObjectId = ObjectIds.GroupDungeonGuests.First;
     protected readonly Dictionary<uint, Instance> instances = [];
     /// <summary>Where heroes were when they lost their connection, by hero id. They return there when they are in the world again.</summary>
     readonly Dictionary<uint, (Instance Meeting, int Line)> disconnected = [];

@@ -8,7 +8,6 @@ namespace PracticeWorld.Features;
 /// </summary>
 sealed class WorldBosses : Feature
 {
-    const uint FirstStoneObjectId = 3_900_000;
     const int RespawnSeconds = 720, MaxKillRecords = 5, ExtraRewardEffect = 3105;
     /// <summary>Distance in server cells at which a hero sees a boss's entrance. It is shorter in rooms, where he arrives near the boss.</summary>
     const float Sight = 45, EntranceDistanceInRoom = 20;
@@ -39,7 +38,7 @@ sealed class WorldBosses : Feature
     IEnumerable<int> AllBossIds =>
         ServerTables<WorldBossConfig>.All.Select(static row => row.NPCID)
             .Concat(World.GetAll<SharedBossFeature>().SelectMany(static keeper => keeper.BossIds));
-    static uint GetStoneObjectId(int kind) => FirstStoneObjectId + (uint)kind % 100_000;
+    static uint GetStoneObjectId(int kind) => ObjectIds.BossStones.First + (uint)kind % ObjectIds.BossStones.Count;
     BossHistory History => World.Saved<BossHistory>();
     static int RewardedKillsPerDay => ConfigParse.GetDic<int, int>(ServerTables.Text("KillBossCntLimit", 2))?.GetValueOrDefault(WorldBossKind) ?? 5;
 

@@ -3,14 +3,13 @@ namespace PracticeWorld.Features;
 // Kettles and pickups on the league field: how players take them, and what they give.
 sealed partial class FairyLeagueField
 {
-    const uint FirstObjectId = 3_995_000;
     const int AttackPickup = 15011, FasterPointsPickup = 15012, PointsPickup = 15013;
     const int KettleScore = 30, KillScore = 10, PickupScore = 20, GuardScore = 1, PointsOfPickup = 300;
     const double TakeSeconds = 3, SecondsToFirstPickup = 30, SecondsBetweenPickups = 45, FasterPointsSeconds = 60, SecondsPerGuardScore = 10;
     const float FasterPointsBonus = 0.25f, Reach = 8, NpcTakeDistance = 4, MaxMoveWhileTaking = 2.5f, GuardDistance = 14;
     const byte Collecting = 8, Finished = 0, Interrupted = 8;
 
-    static uint lastObjectId = FirstObjectId;
+    static uint lastObjectId = ObjectIds.LeagueObjects.First;
 
     abstract class FieldObject(int npc, Place at)
     {

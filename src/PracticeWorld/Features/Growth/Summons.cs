@@ -3,7 +3,6 @@ namespace PracticeWorld.Features;
 /// <summary>Helpers that a hero summons with a skill. They attack his target and disappear after a while.</summary>
 sealed class Summons : Feature
 {
-    const uint FirstObjectId = 3_900_000;
     const int DamageEffect = 1010;
 
     sealed record Summon(Companion Companion, double EndsAt)
@@ -13,7 +12,7 @@ sealed class Summons : Feature
     }
 
     readonly List<Summon> all = [];
-    uint last = FirstObjectId;
+    uint last = ObjectIds.Summons.First;
 
     internal void SummonHelper(Hero hero, SkillConfig skill, int kind)
     {

@@ -8,7 +8,6 @@ namespace PracticeWorld.Features;
 /// </summary>
 sealed partial class Gatherings : Feature
 {
-    const uint FirstObjectId = 2_500_000;
     const byte Collecting = 8, Finished = 0, Interrupted = 8;
     const double GatherSeconds = 2, RespawnSeconds = 10;
     const float Reach = 8, MaxMoveWhileGathering = 2.5f;
@@ -20,7 +19,7 @@ sealed partial class Gatherings : Feature
 
     /// <summary>A gathering in progress, with the hero's position and health at its start.</summary>
     sealed record GatherAction(GatherPoint Point, double EndsAt, Place From, uint Health);
-    uint lastId = FirstObjectId;
+    uint lastId = ObjectIds.Gatherings.First;
 
     public override void OnMapEntered(Hero hero)
     {

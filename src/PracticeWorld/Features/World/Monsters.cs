@@ -6,7 +6,6 @@ namespace PracticeWorld.Features;
 /// </summary>
 sealed partial class Monsters : Feature
 {
-    const uint FirstObjectId = 3_000_000;
     const double RespawnSeconds = 20, GroupRespawnSeconds = 4;
     /// <summary>Value of IsBoss for bosses.</summary>
     const int BossValue = 2;
@@ -94,7 +93,7 @@ sealed partial class Monsters : Feature
     }
 
     readonly List<Monster> all = [];
-    uint lastId = FirstObjectId;
+    uint lastId = ObjectIds.Monsters.First;
 
     public override void OnMapEntered(Hero hero)
     {
@@ -187,6 +186,9 @@ sealed partial class Monsters : Feature
     internal bool IsUnhurt(uint id) => all.Find(one => one.ID == id) is { Target: null } monster && monster.Health == monster.Config.DHP;
 
     internal Place? GetPosition(uint id) => all.Find(one => one.ID == id)?.Position;
+
+    /// <summary>False if the monster was removed. Dead monsters that respawn count.</summary>
+    internal bool Has(Monster monster) => all.Contains(monster);
 
     internal void RemoveMonster(uint id)
     {

@@ -6,7 +6,7 @@ namespace PracticeWorld.Features;
 /// <summary>NPCs that the hero can talk to. Some appear and disappear with his main quest.</summary>
 sealed class NpcTalk : Feature
 {
-    const uint FirstObjectId = 2_000_000;
+    static readonly uint FirstObjectId = ObjectIds.Npcs.First;
     const float TalkDistance = 12;
     const int PersonType = 0;
 

@@ -7,13 +7,12 @@ namespace PracticeWorld.Features;
 sealed partial class SimulatedFighters : Feature
 {
     internal const ushort Run = 100;
-    const uint FirstObjectId = 3_990_000;
     /// <summary>Server cells per unit of the duellists' table.</summary>
     internal const float CellsPerUnit = 2;
     const double SecondsPerDecision = 0.25;
 
     readonly List<SimulatedFighter> all = [];
-    static uint last = FirstObjectId;
+    static uint last = ObjectIds.Fighters.First;
 
     internal static uint NextId => ++last;
 

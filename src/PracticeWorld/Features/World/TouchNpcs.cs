@@ -3,7 +3,8 @@ namespace PracticeWorld.Features;
 /// <summary>Small lights in the marsh. A hero who touches one gets experience, and it disappears for him for a while.</summary>
 sealed class TouchNpcs : Feature
 {
-    const uint FirstObjectId = 2_800_000, Light = 71001;
+    static readonly uint FirstObjectId = ObjectIds.TouchNpcs.First;
+    const uint Light = 71001;
     const double RespawnSeconds = 30;
     const float Reach = 8;
     /// <summary>A light gives 1/500 of the experience for the next level.</summary>
