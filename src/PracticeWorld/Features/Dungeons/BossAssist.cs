@@ -113,6 +113,8 @@ sealed partial class BossAssist : Feature
     {
         var helper = hero.Saved<HelperData>();
         if (Find(helper.Answers) is not { } note || note.Beast != npc) return;
+        // The board has forgotten old requests, so nobody can fulfil them a second time.
+        helper.Done.RemoveAll(guid => Find(guid) is null);
         helper.Done.Add(note.Guid);
         helper.Thanks.Add(note.Guid);
         helper.Helped[note.Guid] = note;

@@ -41,13 +41,20 @@ sealed class DamageRanks : Feature
     internal void AddDamage(Hero hero, Monsters.Monster monster, uint damage, uint helper)
     {
         if (!IsShared(monster.Config.NPCID) || WorldBosses.IsDungeonCopy(monster.Config.NPCID, monster.Home) || damage == 0) return;
-        var fight = fights.TryGetValue(monster, out var known) ? known : fights[monster] = new();
+        var fight = fights.TryGetValue(monster, out var known) ? known : StartFight(monster);
         uint by = World.Get<BossAssist>().GetHelpedPlayer(hero, monster) is { } other && fight.Done.ContainsKey(other) ? other : hero.ID;
         fight.Done[by] = fight.Done.GetValueOrDefault(by) + damage;
         if (helper == 0) fight.Attackers.Add(hero.ID);
         if (by != hero.ID) Add(fight, hero.ID, hero.Name, damage);
         else if (World.Get<BossAssistNpcs>().GetName(helper) is { } name) Add(fight, helper, name, damage);
         fight.HasChanged = true;
+    }
+
+    Fight StartFight(Monsters.Monster monster)
+    {
+        // A dungeon that closes removes its boss without a death.
+        foreach (var removed in fights.Keys.Where(one => !World.Get<Monsters>().Has(one)).ToArray()) fights.Remove(removed);
+        return fights[monster] = new();
     }
 
     static void Add(Fight fight, uint helper, string name, uint damage) =>

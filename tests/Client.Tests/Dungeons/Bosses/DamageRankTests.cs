@@ -121,4 +121,25 @@ public class DamageRankTests
         Assert.Equal("BossAssistOver", world.Last<HB008_tagGCAssistOver>()!.Reason);
         Assert.Equal(10, world.Sent.OfType<HB007_tagMCTodayAssistMoneyInfo>().Last().TodayAssistMoney);
     });
+
+    // A dungeon that closes removes its boss alive. The ranking ends when the next fight begins.
+    [Fact]
+    public void A_removed_boss_has_no_ranking() => Fresh.Run(static () =>
+    {
+        using var world = new TestWorld(level: 60);
+        var (monsters, ranks) = (world.Get<Monsters>(), world.Get<DamageRanks>());
+        Monsters.Monster Hurt()
+        {
+            var stool = monsters.SpawnFor(ServerTables<NPCConfig>.Get(Stool)!, PracticeWorld.Place.Of(world.Hero), null);
+            ranks.AddDamage(world.Hero, stool, 10, 0);
+            return stool;
+        }
+        world.Do(() =>
+        {
+            var first = Hurt();
+            monsters.RemoveMonster(first.ID);
+            var second = Hurt();
+            Assert.Equal((null, 10L), (ranks.GetDamage(world.Hero, first), ranks.GetDamage(world.Hero, second)));
+        });
+    });
 }
