@@ -27,6 +27,15 @@ public class PoolTests
     });
 
     [Fact]
+    public void Copies_that_are_destroyed_with_their_map_are_forgotten() => Fresh.Run(static () =>
+    {
+        var pool = Pools.RequestPool(TreeObject.Template("Lamp"))!;
+        pool.Request().DestroyNow();
+        Pools.UnLoadAll();
+        Assert.True(pool.IsEmpty());
+    });
+
+    [Fact]
     public void A_pack_stays_loaded_while_a_copy_from_it_is_in_use() => Fresh.Run(static () =>
     {
         var host = new HeadlessHost();

@@ -60,11 +60,11 @@ public partial class GameObjectPoolManager : SingletonMonobehaviour<GameObjectPo
             Release(InstanceResourcesLoader.LoadMob(bundle, GAMgr.s_NpcID2Assetname[npcId]));
     }
 
-    /// <summary>Clears the pools that are only needed on the old map.</summary>
+    /// <summary>Clears the pools that are only needed on the old map. The others forget copies that were destroyed with the map.</summary>
     public void UnLoadAll()
     {
         foreach (var pool in m_PoolDict.Values.ToArray())
-            if (pool.Prefab is { } template && GAMgr.needDestroyPrefabList.Contains(template)) Clear(pool);
+            if (pool.Prefab is { } template && GAMgr.needDestroyPrefabList.Contains(template)) Clear(pool); else pool.RemoveDestroyed();
     }
 
     /// <summary>A pool is only removed if none of its copies must stay.</summary>
@@ -91,7 +91,7 @@ public partial class GameObjectPoolManager : SingletonMonobehaviour<GameObjectPo
         /// <summary>Returns the copy that has been unused for the longest time, or a new one. The caller must position and activate it.</summary>
         public TreeObject Request()
         {
-            m_FreeList.RemoveAll(static one => one.IsDestroyed);
+            Clear(m_FreeList, onlyDestroyed: true);
             var go = m_FreeList.FirstOrDefault() ?? CreateCopy();
             m_FreeList.Remove(go);
             m_ActiveList.Add(go);
@@ -147,13 +147,22 @@ public partial class GameObjectPoolManager : SingletonMonobehaviour<GameObjectPo
             if (Model is { } model) InstanceResourcesLoader.UnloadAsset(model.assetBundleName, model.name);
         }
 
-        static void Clear(List<TreeObject> list)
+        internal void RemoveDestroyed()
         {
+            Clear(m_ActiveList, onlyDestroyed: true);
+            Clear(m_FreeList, onlyDestroyed: true);
+        }
+
+        static void Clear(List<TreeObject> list, bool onlyDestroyed = false)
+        {
+            var kept = Instance.dontDestoryGoInstIDList;
             for (int i = list.Count - 1; i >= 0; i--)
             {
-                if (Instance.dontDestoryGoInstIDList.Contains(list[i].Id) && !list[i].IsDestroyed) continue;
-                list[i].Destroy();
+                var copy = list[i];
+                if (!copy.IsDestroyed && (onlyDestroyed || kept.Contains(copy.Id))) continue;
+                copy.Destroy();
                 list.RemoveAt(i);
+                kept.Remove(copy.Id);
             }
         }
     }
