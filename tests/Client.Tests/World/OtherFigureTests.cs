@@ -167,6 +167,14 @@ public class OtherFigureTests
         Assert.Equal((new Vector3(100, 0, 50), GAStaticDefine.Act_Dazuo, 4), (ben.Pos, ben.NextAction, told));
         TestClient.Receive(new H0411_tagPlayerSit { PlayerID = TestClient.Ben, Type = 1 });
         Assert.Equal(GAStaticDefine.Act_Idle, ben.NextAction);
+
+        // Ben sits down again, and stands up while the hero can't see him.
+        TestClient.Receive(new H0411_tagPlayerSit { PlayerID = TestClient.Ben });
+        TestClient.Receive(new H0405_tagPlayerDisappear { Players = [TestClient.Ben] });
+        ben = TestClient.ShowBen();
+        ben.Run();
+        Reset(TestClient.Ben, 0);
+        Assert.Equal(GAStaticDefine.Act_Idle, ben.NextAction);
     });
 
     [Fact]

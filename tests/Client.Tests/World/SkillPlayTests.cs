@@ -95,18 +95,13 @@ public class SkillPlayTests
         var hits = LogHits();
         hero.SkillMgr.CastSkill(TestClient.Ann, SparkSkill, true);
         Answer(SparkSkill, HurtOf(TestClient.Wolf, 100, 8900));
-        void Shoot() => FlyObjectManager.Instance.Create(new()
-        {
-            casterServerObjID = TestClient.Ann, skillId = SparkSkill, configId = SparkSkill, mainTargetClientInstID = wolf.ClientInstID,
-            position = hero.Pos, forward = Vector3.UnitZ,
-        });
+        void Shoot() => ShootSpark(hero, wolf);
         static int Lights() => TreeRoots.FindComponents<SFXController>().Count(static one => one.Owner.IsActiveInTree && one.config?.id == 4012);
         Shoot();
         // The skill ends while its projectile is still flying.
         Assert.True(FlyObjectManager.Instance.TransferHurts(hero.SkillMgr.Get(SparkSkill)!));
         hero.SkillMgr.Get(SparkSkill)!.ClearServerHurtList();
         Assert.Equal(1, Lights());
-        void Fly(int frames) { for (int i = 0; i < frames; i++) { TestClient.Play.Run(); FlyObjectManager.Instance.Update(); } }
         Fly(60);
         Assert.Equal(("100:100", 0), (string.Join(' ', hits), Lights()));
         // There is no damage to show, so the projectile circles around its target, which then disappears.
@@ -115,6 +110,37 @@ public class SkillPlayTests
         GAMgr.Instance.Release(wolf);
         Fly(100);
         Assert.Equal((1, 0), (hits.Count, Lights()));
+    });
+
+    static void ShootSpark(GA_Hero hero, GActor target) => FlyObjectManager.Instance.Create(new()
+    {
+        casterServerObjID = TestClient.Ann, skillId = SparkSkill, configId = SparkSkill, mainTargetClientInstID = target.ClientInstID,
+        position = hero.Pos, forward = Vector3.UnitZ,
+    });
+
+    static void Fly(int frames) { for (int i = 0; i < frames; i++) { TestClient.Play.Run(); FlyObjectManager.Instance.Update(); } }
+
+    // The first monster of the next map has the same client id as the target.
+    [Fact]
+    public void Projectiles_do_not_reach_the_next_map() => Fresh.Run(static () =>
+    {
+        var hero = TestClient.Begin();
+        GActor ShowWolf()
+        {
+            var wolf = TestClient.Show(TestClient.Wolf, health: 9000)!;
+            wolf.Pos = hero.Pos + new Vector3(0, 0, 6);
+            return wolf;
+        }
+        var target = ShowWolf();
+        var hits = LogHits();
+        hero.SkillMgr.CastSkill(TestClient.Ann, SparkSkill, true);
+        Answer(SparkSkill, HurtOf(TestClient.Wolf, 100, 8900));
+        ShootSpark(hero, target);
+        uint id = target.ClientInstID;
+        GAMgr.Instance.UnInit();
+        Assert.Equal(id, ShowWolf().ClientInstID);
+        Fly(60);
+        Assert.Empty(hits);
     });
 
     [Fact]

@@ -90,7 +90,11 @@ public class DTC0434_tagAreaPlayerAppearEx : DtcBasic<H0434_tagAreaPlayerAppearE
             player.Die();
         }
         else if (seen.PlayerState == Seated) player.Dazuo();
-        else player.IdleImmediate();
+        else
+        {
+            PlayerSitHandler.Instance.OnPlayerAppearedStanding(seen.PlayerID);
+            player.IdleImmediate();
+        }
     }
 }
 

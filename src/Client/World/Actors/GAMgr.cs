@@ -149,9 +149,11 @@ public partial class GAMgr : SingletonMonobehaviour<GAMgr>
         if (m_Sid2Cid.Remove(serverInstID)) Signals.RaiseEach(OnGActorServerDie, serverInstID);
     }
 
-    /// <summary>Releases all actors but the hero when the map changes.</summary>
+    /// <summary>Releases all actors but the hero when the map changes, and everything that refers to them.</summary>
     public void UnInit()
     {
+        FlyObjectManager.Instance.ReleaseAll();
+        PlayerSitHandler.Instance.Clear();
         m_OffLineList.Clear();
         uint hero = PlayerDatas.Instance.PlayerId;
         for (int i = m_AllList.Count - 1; i >= 0; i--) if (i < m_AllList.Count && m_AllList[i].ServerInstID != hero) Release(m_AllList[i]);

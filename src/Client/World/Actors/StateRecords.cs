@@ -13,6 +13,10 @@ public partial class PlayerSitHandler : Singleton<PlayerSitHandler>
     /// <summary>Last received state by player id. Null until the first player has sat down.</summary>
     public Dictionary<uint, byte>? playerSitDict { get; private set; }
 
+    internal void Clear() => playerSitDict = null;
+    /// <summary>Called when a player comes into view who isn't sitting. He may have stood up while the hero couldn't see him.</summary>
+    internal void OnPlayerAppearedStanding(uint player) => playerSitDict?.Remove(player);
+
     public void ReceivePackage(H0411_tagPlayerSit sit)
     {
         (playerSitDict ??= [])[sit.PlayerID] = sit.Type;

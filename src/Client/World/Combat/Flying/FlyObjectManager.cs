@@ -46,6 +46,20 @@ public partial class FlyObjectManager : Singleton<FlyObjectManager>
         }
     }
 
+    /// <summary>Ends all flights without a blast or damage.</summary>
+    internal void ReleaseAll()
+    {
+        foreach (var flock in m_FlyObjectDict.Values)
+        {
+            foreach (var shot in flock.InFlight)
+            {
+                OnRelease(shot);
+                flock.Free.Push(shot);
+            }
+            flock.InFlight.Clear();
+        }
+    }
+
     [Spare] public void OnGet(IFlyObject obj) { }
     public void OnRelease(IFlyObject obj) => obj.UnInitialize();
 
