@@ -1,3 +1,4 @@
+using Client.Tests.World;
 using PracticeWorld.Features;
 using Vexal.UI;
 using Bags = PracticeWorld.Features.Packs;
@@ -163,7 +164,7 @@ public class CompanionPlayTests
     {
         using var player = Begin(62);
         var treasures = Of<TreasureModel>();
-        static void Over(uint quest) => Client.Tests.World.TestClient.Receive(new H0827_tagMissionDesc { MissionID = quest, MissionState = 3 });
+        static void Over(uint quest) => TestClient.Receive(new H0827_tagMissionDesc { MissionID = quest, MissionState = 3 });
         Over(1041);
         CloseCongratulation(player, "TreasureChapterWin");
         Over(1042);
@@ -172,5 +173,27 @@ public class CompanionPlayTests
         Assert.True(player.Sees(static () => IsOpen("EffectToFaBaoWin"), 5));
         Assert.True(player.Sees(static () => !IsOpen("EffectToFaBaoWin"), 8));
         Assert.Equal(101, treasures.IsRequireUnlockAnim((int)TreasureCategory.Human));
+    });
+
+    // While a large window is open, the message about a treasure's new level must wait. Another hero of the player must not get it.
+    [Fact]
+    public void A_treasures_message_does_not_wait_for_the_next_hero() => Fresh.Run(static () =>
+    {
+        const string message = "TreasureRegulusPopWin";
+        using var player = Begin(60, isFree: true);
+        void ReachLevelBehindBag(ushort level)
+        {
+            WindowCenter.Instance.Open<KnapSackWin>();
+            Assert.True(player.Sees(static () => IsOpen("KnapSackWin")));
+            TestClient.Receive(new HA606_tagMCVIPKillNPCLVInfo { KillLV = level });
+        }
+        ReachLevelBehindBag(2);
+        WindowCenter.Instance.Close<KnapSackWin>();
+        Assert.True(player.Sees(static () => IsOpen(message), 5));
+        WindowCenter.Instance.CloseImmediately(message);
+        ReachLevelBehindBag(3);
+        Of<TreasureModel>().OnSwitchAccount();
+        WindowCenter.Instance.Close<KnapSackWin>();
+        Assert.False(player.Sees(static () => IsOpen(message), 3));
     });
 }

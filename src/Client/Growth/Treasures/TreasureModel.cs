@@ -112,8 +112,11 @@ public partial class TreasureModel : Model, IBeforePlayerDataInitialize, ISwitch
         m_Strike = default;
     }
 
-    /// <summary>Clears the selection for another account. After a reconnect it stays, because the window may still be open.</summary>
-    public void OnSwitchAccount() => (currentCategory, m_SelectedTreasure) = (TreasureCategory.Human, 0);
+    /// <summary>
+    /// Clears the selection and the waiting message for another account. After a reconnect they stay: the window may still be open, and the
+    /// player hasn't seen the message yet.
+    /// </summary>
+    public void OnSwitchAccount() => (currentCategory, m_SelectedTreasure, isRegulusPending) = (TreasureCategory.Human, 0, false);
 
     public void OnPlayerLoginOk()
     {
