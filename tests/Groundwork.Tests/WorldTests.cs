@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using SkiaSharp;
 
 namespace Groundwork.Tests;
@@ -203,6 +204,35 @@ public class WorldTests
         foreach (var view in views) view.Owner.Destroy();
         play.Run(2);
         Assert.Equal(stages - 4, TreeRoots.All.Count);
+    });
+
+    // Two windows ask for the same map while it is being drawn. The other map can't be drawn, because its area has no size.
+    [Fact]
+    public void A_map_is_drawn_once_and_every_caller_gets_an_answer() => Fresh.Run(static () =>
+    {
+        SDL.SDL3.SDL_SetHint("SDL_VIDEO_DRIVER", "offscreen");
+        using var host = new WindowHost("test", 40, 20);
+        var answers = new List<Texture?>();
+        void Request(string scene, float size) => Assert.True(LandMap.Request(scene, new(0, 0, size, size), answers.Add));
+        void WaitFor(int count)
+        {
+            var patience = Stopwatch.StartNew();
+            while (answers.Count < count && patience.Elapsed.TotalSeconds < 60)
+            {
+                Thread.Sleep(1);
+                host.Frame(.016);
+            }
+        }
+        Request("side_room", 20);
+        Request("side_room", 20);
+        WaitFor(2);
+        Assert.True(answers is [{ } first, { } second] && first == second);
+        for (int count = 3; count <= 4; count++)
+        {
+            Request("yard", 0);
+            WaitFor(count);
+            Assert.True(answers.Count == count && answers[^1] is null);
+        }
     });
 
     static SKColor Pixel(SKImage image, int x, int y) { using var map = SKBitmap.FromImage(image); return map.GetPixel(x, y); }

@@ -7,26 +7,42 @@ public static class LandMap
 {
     const int Side = 1024;
     static readonly Dictionary<string, Texture> drawn = [];
+    /// <summary>The callers that wait for a map while it is being drawn, by scene.</summary>
+    static readonly Dictionary<string, Action<Texture?>> waiting = [];
 
     /// <param name="area">The part of the scene that is shown, in x and z.</param>
     /// <param name="ready">
-    /// Called with the map, at once if the scene was drawn before, or with null if the scene has no ground. Never called without a window.
+    /// Called with the map, at once if the scene was drawn before, or with null if the scene has no ground or can't be drawn. Never called without
+    /// a window.
     /// </param>
     /// <returns>True if the map has to be drawn first, which takes some seconds.</returns>
     public static bool Request(string scene, Extent area, Action<Texture?> ready)
     {
         if (drawn.TryGetValue(scene, out var known) && known.Live() is { } map) { ready(map); return false; }
         if (WindowHost.Current is null || SceneStore.Find(scene) is not { } file) return false;
+        if (waiting.TryGetValue(scene, out var others))
+        {
+            waiting[scene] = others + ready;
+            return true;
+        }
         var asset = SceneAsset.Begin(file);
+        waiting[scene] = ready;
+        SKImage? picture = null;
         Background.Run(() =>
         {
             asset.BuildLand();
-            if (asset.BuiltLand is not { } land) { MainThread.Post(() => ready(null)); return; }
-            var picture = Paint(land, area);
+            if (asset.BuiltLand is not { } land) return;
+            picture = Paint(land, area);
             land.Picture?.ReleaseImage();
-            MainThread.Post(() => ready(drawn[scene] = new($"map of {scene}", picture)));
-        });
+        }, () => MainThread.Post(() => Finish(scene, picture)));
         return true;
+    }
+
+    static void Finish(string scene, SKImage? picture)
+    {
+        waiting.Remove(scene, out var ready);
+        Texture? map = picture is null ? null : drawn[scene] = new($"map of {scene}", picture);
+        Signals.RaiseEach(ready, map);
     }
 
     static SKImage Paint(LandBuilder land, Extent area)
