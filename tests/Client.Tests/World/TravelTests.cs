@@ -142,11 +142,36 @@ public class TravelTests
             && Vector3.Distance(Data.hero.Pos with { Y = 0 }, new(104, 0, 99)) < 1, 60), $"{Data.hero!.Pos}");
         Assert.True(player.Sees(() => player.World.Accounts.GetOrCreate("Ann").Hero is { X: > 200 and < 216, Y: > 190 and < 206 }, 10));
     });
+
+    // Gates are at the edges of their maps. At the edge of the picture, a name would be cut.
+    [Fact]
+    public void The_names_of_gates_stay_inside_the_map() => Fresh.Run(static () =>
+    {
+        using var player = Player.AtHome();
+        MapModel.Instance.wannaLookLocalMap = MapIds.BambooPass;
+        WindowCenter.Instance.Open<LocalMapWin>();
+        Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<LocalMapWin>()));
+        var gates = TreeRoots.FindComponents<LocalMapTag>().Where(static tag => tag.tagType == LocalMapTag.TagType.WayPoint).ToArray();
+        Assert.Equal(2, gates.Length);
+        Assert.All(gates, static gate =>
+        {
+            var name = gate.Owner.FindDeep("NpcName")!.Get<Label>()!;
+            var room = (gate.At.Parent!.Owner.Get<Box>()!.Size - new Vector2(name.PreferredWidth, name.PreferredHeight)) / 2;
+            var place = gate.At.LocalPosition + name.At.LocalPosition;
+            Assert.True(MathF.Abs(place.X) <= room.X && MathF.Abs(place.Y) <= room.Y, $"{name.Text} at {place}, within {room}");
+        });
+    });
 }
 
-/// <summary>The map picture is drawn on another thread, so the show waits for it.</summary>
+/// <summary>A map with gates at two edges. Its picture is drawn on another thread, so the show waits for it.</summary>
 sealed class LocalMapWinShow : WindowShow
 {
+    public override void Open(string window)
+    {
+        MapModel.Instance.wannaLookLocalMap = MapIds.BambooPass;
+        base.Open(window);
+    }
+
     public override void Ready()
     {
         if (WindowHost.Current is null) return;

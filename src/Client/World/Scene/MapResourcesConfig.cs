@@ -5,6 +5,7 @@ public partial class MapResourcesConfig : TableRow<MapResourcesConfig>
     public string Name, BigMap;
     /// <summary>Size of the ground in x and z, and the width of an edge around it that the map shows as well.</summary>
     public Vector3 MapScale;
+    /// <summary>Size of a unit on the local map. If the whole ground is as wide as the map's frame, the gates at its edges are never cut.</summary>
     public float MapShowScale;
     public string MapResources;
     /// <summary>Offset between the server's map coordinates and the scene.</summary>

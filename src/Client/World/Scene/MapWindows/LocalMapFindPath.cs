@@ -43,8 +43,10 @@ public class LocalMapFindPath : WayMap
     protected override void DrawTags()
     {
         int map = MapUtility.GetMapId(dataMapId, lineId);
+        var picture = new Vector2(mapMatrix.localMapWidth, mapMatrix.localMapHeight);
         foreach (var way in maptransportConfig.GetValues())
-            if (way.OriginalMapID == map) Tag(LocalMapTag.TagType.WayPoint, new Vector3(way.OriginalPosX, 0, way.OriginalPosY) / 2)?.Display(way);
+            if (way.OriginalMapID == map)
+                Tag(LocalMapTag.TagType.WayPoint, new Vector3(way.OriginalPosX, 0, way.OriginalPosY) / 2)?.Display(way, picture);
         foreach (var id in Maps.GetMapNPCRefreshIds(dataMapId) ?? [])
             if (mapnpcConfig.Get(id) is { } row && NPCConfig.Get(row.NPCID) is { } who && GA_NpcFunc.IsVisibleForHero(who)
                 && GAStaticDefine.GetClientPostionFromHex(row.HexPosNPCRefreshAreaChaseArea) is var at)

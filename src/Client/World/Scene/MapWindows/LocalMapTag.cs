@@ -43,10 +43,28 @@ public partial class LocalMapTag : Component
     public void Display(int index) => this.index = index;
 
     /// <summary>Shows to which map a gate leads.</summary>
-    internal void Display(maptransportConfig way)
+    internal void Display(maptransportConfig way, Vector2 picture)
     {
         (jumpPoint, isGate) = (new Vector3(way.OriginalPosX, 0, way.OriginalPosY) / 2, true);
-        if (m_NpcName.Live() is { } name) name.Text = MapConfig.Get(way.TargetMapID)?.Name ?? "";
+        if (m_NpcName.Live() is not { } name) return;
+        name.Text = MapConfig.Get(way.TargetMapID)?.Name ?? "";
+        KeepInside(picture, name);
+    }
+
+    /// <summary>
+    /// Gates are at the edge of the map. There the icon and its name move inwards, and the name stands above the icon if there is no room below.
+    /// </summary>
+    void KeepInside(Vector2 picture, Label name)
+    {
+        const float halfIcon = 13, nameDistance = 20, halfName = 11;
+        var (right, top) = (picture.X / 2, picture.Y / 2);
+        var place = At.LocalPosition;
+        place.X = Math.Clamp(place.X, halfIcon - right, right - halfIcon);
+        place.Y = Math.Clamp(place.Y, halfIcon - top, top - halfIcon);
+        At.LocalPosition = place;
+        float farthest = right - name.PreferredWidth / 2 - 4;
+        bool isBelow = place.Y - nameDistance - halfName >= -top;
+        name.Box.Anchored = new(Math.Clamp(place.X, -farthest, farthest) - place.X, isBelow ? -nameDistance : nameDistance);
     }
 
     void OnTaskResponse(int npc, int sign, Dictionary<int, int>? none) { if (npc == npcId) ShowTaskState(); }
