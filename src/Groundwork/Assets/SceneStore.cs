@@ -54,7 +54,8 @@ public static class SceneStore
         return work;
     }
 
-    static SceneAsset? Begin(AssetFile file)
+    /// <summary>Reads the scene without its terrain. Returns null if the file can't be read.</summary>
+    internal static SceneAsset? Begin(AssetFile file)
     {
         try { return file.Kind == "scene" ? SceneAsset.Begin(file) : (SceneAsset?)AssetKinds.Read(file); }
         catch (Exception failure) { LogBook.Exception(failure, $"Scene {file.Name}"); return null; }

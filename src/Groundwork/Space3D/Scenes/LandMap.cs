@@ -25,7 +25,11 @@ public static class LandMap
             waiting[scene] = others + ready;
             return true;
         }
-        var asset = SceneAsset.Begin(file);
+        if (SceneStore.Begin(file) is not { } asset)
+        {
+            ready(null);
+            return false;
+        }
         waiting[scene] = ready;
         SKImage? picture = null;
         Background.Run(() =>
