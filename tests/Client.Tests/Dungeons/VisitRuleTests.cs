@@ -78,6 +78,43 @@ public class VisitRuleTests
         world.Wait(6);
     }
 
+    /// <summary>
+    /// Enters the souls dungeon, fights some waves and leaves. Returns today's entries, and whether a letter has brought what was collected.
+    /// </summary>
+    static object VisitSoulsDungeon(TestWorld world, int waves, bool paysBoss = false, int hall = 1, bool breaks = true)
+    {
+        void Act(uint type) => world.Ask(new CA508_tagCMDoFBAction { ActionType = (byte)type });
+        world.Do(() => world.Get<Wallet>().Add(world.Hero, Money.Diamonds, 1000));
+        world.Ask(new C0321_tagCEnterFbGameEvent { MapID = MapIds.SoulsDungeon });
+        Fight(world, MapIds.SoulsDungeon, hall: hall);
+        (world.Hero.X, world.Hero.Y) = ((ushort)SoulsDungeonPlan.Lane[0].X, (ushort)SoulsDungeonPlan.Lane[0].Y);
+        for (int wave = 0; wave < waves; wave++)
+        {
+            Act(1);
+            world.Wait(0.1);
+            if (paysBoss) Act(2);
+            world.Do(() => world.Get<Monsters>().KillAround(world.Hero));
+            world.Wait(0.1);
+        }
+        world.Do(() => world.Hero.Saved<Mail.Mailbox>().Letters.Clear());
+        if (breaks) world.Do(() => world.Get<Halls>().OnDisconnected(world.Hero));
+        else world.Ask(new C0310_tagCExitFB());
+        world.Hero.InstanceId = 0;
+        return (Halls.GetEnteredToday(world.Hero, MapIds.SoulsDungeon), world.Hero.Saved<Mail.Mailbox>().Letters.Any(static letter => letter.HasAttachments));
+    }
+
+    [Fact]
+    public void A_disconnect_in_the_souls_dungeon_costs_the_visit_or_the_souls_but_never_both() => Trial.RunAll(
+        new("in the first wave the visit is given back", 100, static world => VisitSoulsDungeon(world, waves: 1), (0, false)),
+        new("the second time on a day it isn't", 100, static world =>
+        {
+            VisitSoulsDungeon(world, waves: 1);
+            return VisitSoulsDungeon(world, waves: 1, hall: 2);
+        }, (1, true)),
+        new("from the second wave on the hero keeps the souls", 100, static world => VisitSoulsDungeon(world, waves: 2), (1, true)),
+        new("and also if he has paid for a boss", 100, static world => VisitSoulsDungeon(world, waves: 1, paysBoss: true), (1, true)),
+        new("who leaves by himself gets them into his bag", 100, static world => VisitSoulsDungeon(world, waves: 1, breaks: false), (1, false)));
+
     [Fact]
     public void Dungeon_entries_are_counted_and_rewarded() => Trial.RunAll(
         new("the line of the ice vein that is only for sweeps can't be entered", 120, static world =>

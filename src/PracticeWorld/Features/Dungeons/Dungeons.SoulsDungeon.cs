@@ -19,6 +19,8 @@ sealed partial class Dungeons
         internal readonly List<GuardNpc> Guards = [];
         internal readonly Dictionary<int, Dictionary<int, int>> Gathered = [];
         internal bool IsFighting, CallsBossEachWave, Boss;
+        /// <summary>True if the hero has paid diamonds for a boss.</summary>
+        internal bool HasPaidBoss;
         /// <summary>When the next wave starts by itself (-1 before the first one), and when the guard in progress is finished.</summary>
         internal double NextWaveAt = -1, Done;
         internal int RequestedGuard, BlueSouls;
@@ -60,6 +62,7 @@ sealed partial class Dungeons
         {
             int waves = (kiln.Boss ? 0 : 1) + (info == 1 ? run.Plan.Waves.Length - run.Wave : 0);
             if (waves == 0 || !World.Get<Wallet>().Pay(run.Hero, Money.Diamonds, (uint)(BossPrice * waves))) return;
+            kiln.HasPaidBoss = true;
             kiln.CallsBossEachWave = info == 1;
             SpawnBoss(run, kiln);
         }
@@ -174,7 +177,13 @@ sealed partial class Dungeons
         if (level >= RedMinLevel && Chance.Int(0, 28) == 0) yield return new(GatherSouls.Any(Red));
     }
 
-    /// <summary>Returns everything that the hero has collected and clears the list. He gets it however he leaves.</summary>
+    /// <summary>
+    /// True from the second wave on, or if the hero has paid for a boss. If he then loses his connection, he gets what he has collected, and his
+    /// visit counts. Before that he gets his visit back instead.
+    /// </summary>
+    static bool KeepsGathered(Run run) => run.SoulsDungeon is { } kiln && (run.Wave > 1 || kiln.HasPaidBoss);
+
+    /// <summary>Returns everything that the hero has collected and clears the list, so that he gets it once however he leaves.</summary>
     static Gift[] TakeGathered(SoulsDungeonState kiln)
     {
         Gift[] all = [.. kiln.Gathered.Values.SelectMany(static wave => wave).Select(static one => new Gift(one.Key, one.Value))];

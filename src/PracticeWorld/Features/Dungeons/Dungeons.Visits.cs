@@ -74,22 +74,30 @@ sealed partial class Dungeons
     }
 
     /// <summary>
-    /// Returns the visit of a hero whose connection broke inside: once a day for each dungeon, so that nobody disconnects to get a second try.
+    /// Returns the visits of a hero whose connection broke inside: once a day for each dungeon, so that nobody disconnects to get a second try.
     /// </summary>
-    internal void RefundLostVisit(Hero hero, int map, int line = 0)
+    /// <returns>False if the hero has used up this chance today, so that his visits count.</returns>
+    internal bool RefundLostVisit(Hero hero, int map, int line = 0, int visits = 1)
     {
-        if (FindConfig(map, line) is { } row && GetVisits(hero).Spared.Add(map)) ReturnVisits(hero, row);
+        if (FindConfig(map, line) is not { } row || !GetVisits(hero).Spared.Add(map)) return false;
+        for (int i = 0; i < visits; i++) ReturnVisits(hero, row);
+        return true;
     }
 
     /// <summary>
     /// Called when a hero leaves without a victory. If a quest asks for the dungeon, he may try until he wins, unless he has already taken the
     /// last boss's loot.
     /// </summary>
-    void RefundVisit(Hero hero, Run run, bool isDisconnected)
+    /// <returns>True if the hero got his visit back.</returns>
+    bool RefundVisit(Hero hero, Run run, bool isDisconnected)
     {
         var plan = run.Plan;
-        if (!run.IsLastBossDead && Quests.IsDungeonWanted(hero, plan.Name) && FindConfig(plan.Map, plan.Line) is { } row) ReturnVisits(hero, row);
-        else if (isDisconnected && plan.RefundsVisit) RefundLostVisit(hero, plan.Map, plan.Line);
+        if (!run.IsLastBossDead && Quests.IsDungeonWanted(hero, plan.Name) && FindConfig(plan.Map, plan.Line) is { } row)
+        {
+            ReturnVisits(hero, row);
+            return true;
+        }
+        return isDisconnected && plan.RefundsVisit && !KeepsGathered(run) && RefundLostVisit(hero, plan.Map, plan.Line);
     }
 
     /// <summary>A hero who has used up his visits before a quest asks for the dungeon gets another one.</summary>

@@ -133,12 +133,14 @@ sealed partial class Dungeons : Feature
     {
         if (!runs.TryGetValue(hero.ID, out var run)) return;
         if (run is { Over: false, Heroes.Count: > 1 }) runsToRejoin[hero.ID] = (run, Clocks.ExactReal);
-        else if (!run.Over) RefundVisit(hero, run, isDisconnected: true);
+        // With the visit he gets the chance to collect everything again.
+        else if (!run.Over && RefundVisit(hero, run, isDisconnected: true)) run.SoulsDungeon?.Gathered.Clear();
         Close(run, hero);
     }
 
     void Close(Run run, Hero hero)
     {
+        if (run.SoulsDungeon is { } kiln) World.Get<Mail>().MailLeftItems(hero, TakeGathered(kiln));
         Part(run, hero);
         if (hero.InstanceId == run.InstanceId) ReturnOffline(hero);
     }
