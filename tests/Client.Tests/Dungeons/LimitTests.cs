@@ -56,24 +56,31 @@ public class LimitTests
         Assert.Equal((0, 1), (Breaks(), Breaks()));
     }
 
-    /// <summary>The server is stopped while a hero fights a boss alone. The next server doesn't know the fight, and gives the entry back.</summary>
-    [Theory, InlineData(MapIds.DemonJar), InlineData(MapIds.PersonalBoss)]
-    public void A_fight_that_ends_with_the_server_costs_no_entry(int map)
+    /// <summary>
+    /// The server is stopped while a hero has paid for fights. The next server doesn't know them, and gives all entries back. The bosses of the jars
+    /// 2 and 3 are shared by all players, the others are fought alone.
+    /// </summary>
+    [Theory, InlineData(MapIds.PersonalBoss, 1), InlineData(MapIds.DemonJar, 1), InlineData(MapIds.DemonJar, 2, 3), InlineData(MapIds.DemonJar, 2, 1)]
+    public void A_fight_that_ends_with_the_server_costs_no_entry(int map, params int[] lines)
     {
-        const int line = 1;
-        using var world = new TestWorld(level: 60);
+        using var world = new TestWorld(level: 80);
         var hero = world.Hero;
         int EntriesAfterLogin(TestWorld server)
         {
-            server.Do(() => server.Get<PracticeWorld.Features.CustomScenes>().OnLogin(hero));
+            server.Do(() => server.World.ForEachFeature(feature => feature.OnLogin(hero)));
             return PracticeWorld.Features.Dungeons.GetEnteredToday(hero, map);
         }
         // The first fight against a personal boss is free.
-        world.Do(() => world.Get<PracticeWorld.Features.Dungeons>().SaveSoloVictory(hero, map, line));
-        world.Ask(new CA231_tagCMClientStartCustomScene { MapID = (uint)map, FuncLineID = line });
-        Assert.Equal(1, EntriesAfterLogin(world));
-        using var next = new TestWorld(level: 60);
-        Assert.Equal(0, EntriesAfterLogin(next));
+        world.Do(() => world.Get<PracticeWorld.Features.Dungeons>().SaveSoloVictory(hero, map, lines[0]));
+        foreach (int line in lines)
+        {
+            world.Ask(line > 1 ? new C0321_tagCEnterFbGameEvent { MapID = (ushort)map, LineID = (ushort)line }
+                : new CA231_tagCMClientStartCustomScene { MapID = (uint)map, FuncLineID = (ushort)line });
+            world.Do(() => (hero.IsInWorld, hero.InstanceId) = (true, 0));
+        }
+        Assert.Equal(lines.Length, EntriesAfterLogin(world));
+        using var next = new TestWorld(level: 80);
+        Assert.Equal((0, 0), (EntriesAfterLogin(next), EntriesAfterLogin(next)));
     }
 
     /// <summary>

@@ -114,9 +114,17 @@ sealed partial class CustomScenes : Feature
     /// <summary>If the server was stopped during a scene, it can't continue, and the hero gets his visit back.</summary>
     public override void OnLogin(Hero hero)
     {
-        if (scenes.ContainsKey(hero.ID) || hero.SavedToday<PaidScene>() is not { Map: > 0 } paid) return;
-        World.Get<Dungeons>().RefundLostVisit(hero, paid.Map, paid.Line);
+        var paid = hero.SavedToday<PaidScene>();
+        var (map, line) = (paid.Map, paid.Line);
+        if (TakeLostVisit(hero, map)) World.Get<Dungeons>().RefundLostVisit(hero, map, line);
+    }
+
+    /// <summary>Returns true, once, if the hero has paid for a scene on this map that ended with the server.</summary>
+    internal bool TakeLostVisit(Hero hero, int map)
+    {
+        if (map == 0 || scenes.ContainsKey(hero.ID) || hero.SavedToday<PaidScene>().Map != map) return false;
         SavePaidScene(hero, 0);
+        return true;
     }
 
     void Hide(Hero hero)

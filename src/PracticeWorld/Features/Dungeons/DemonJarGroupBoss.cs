@@ -12,6 +12,11 @@ sealed class DemonJarGroupBoss : GroupBossFight
     /// </summary>
     readonly Dictionary<(uint Line, uint Hero), int> paidVisits = [];
 
+    /// <summary>
+    /// The same factors by line, for fights of today that aren't over. They are saved with the hero, because the server may be stopped before.
+    /// </summary>
+    sealed class UnfinishedVisits { public Dictionary<int, int> Times = []; }
+
     protected override int Map => MapIds.DemonJar;
     protected override int[] BossIds => field ??=
         [.. Enumerable.Range(0, ServerTables<DemonJarConfig>.All.Max(static row => row.LineID) + 1).Select(static line => DemonJar.GetRow(line)?.NPCID ?? 0)];
@@ -43,8 +48,23 @@ sealed class DemonJarGroupBoss : GroupBossFight
         }
         int times = DemonJar.IsDouble(hero, line) ? 2 : 1;
         if (!World.Get<DemonJar>().TryEnter(hero, line)) return Dungeons.NoVisitsLeft;
-        paidVisits[((uint)line, hero.ID)] = times;
+        paidVisits[((uint)line, hero.ID)] = hero.SavedToday<UnfinishedVisits>().Times[line] = times;
         return null;
+    }
+
+    /// <summary>
+    /// If the server was stopped during a fight, it can't continue, and the hero gets his visits back. That is possible only once a day, so all
+    /// visits to jars are returned together, also that to a boss whom he fought alone.
+    /// </summary>
+    public override void OnLogin(Hero hero)
+    {
+        base.OnLogin(hero);
+        var unfinished = hero.SavedToday<UnfinishedVisits>().Times;
+        var lost = unfinished.Where(visit => !paidVisits.ContainsKey(((uint)visit.Key, hero.ID))).ToArray();
+        if (lost.Length == 0) return;
+        foreach (var (line, _) in lost) unfinished.Remove(line);
+        int visits = lost.Sum(static visit => visit.Value) + (World.Get<CustomScenes>().TakeLostVisit(hero, Map) ? 1 : 0);
+        World.Get<Dungeons>().RefundLostVisit(hero, Map, lost[0].Key, visits);
     }
 
     /// <summary>A hero who has paid can come back, and so can a helper as long as the player whom he helps needs him.</summary>
@@ -100,6 +120,7 @@ sealed class DemonJarGroupBoss : GroupBossFight
     /// <summary>The visit was paid on entry. A hero who lost his connection before his first attack gets it back.</summary>
     protected override void CountVisit(Instance instance, Hero hero)
     {
+        hero.SavedToday<UnfinishedVisits>().Times.Remove((int)instance.Key);
         if (paidVisits.Remove((instance.Key, hero.ID), out int times) && !fights[instance.Key].DamageByPlayer.ContainsKey(hero.ID))
             World.Get<Dungeons>().ReturnVisits(hero, Map, times);
     }
