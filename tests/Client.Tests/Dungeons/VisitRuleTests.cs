@@ -122,6 +122,15 @@ public class VisitRuleTests
             world.Ask(new C0321_tagCEnterFbGameEvent { MapID = MapIds.IceVein });
             return Halls.GetEnteredToday(world.Hero, MapIds.IceVein);
         }, 0),
+        new("unclaimed star rewards of the ice vein are mailed the next day", 300, static world =>
+        {
+            int MailedItems() => world.Hero.Saved<Mail.Mailbox>().Letters.Sum(static letter => letter.Things.Count);
+            world.Ask(new CA505_tagCMBeginFBWipeOut { MapID = MapIds.IceVein });
+            world.Ask(new CA504_tagCMPlayerGetReward { RewardType = 19, DataEx = 0 });
+            int before = MailedItems();
+            world.RunAfter(24 * 3600, () => world.Get<Halls>().OnNewDay(world.Hero));
+            return MailedItems() - before;
+        }, 3),
         new("a house greets a guest with a gift, once", 100, static world =>
         {
             const int chest = 3304;

@@ -23,9 +23,11 @@ sealed partial class Dungeons
     {
         var vein = hero.Saved<IceVeinProgress>();
         if (!ClockChanges.IsNewDay(vein.Day, Clocks.Device.Date)) return vein;
+        Gift[] left = [.. GetUnclaimed(hero, vein).SelectMany(GetGifts)];
         (vein.Day, vein.Level, vein.Taken) = (Clocks.Device.Date, hero.Level, 0);
         vein.Swept = false;
         for (int line = 0; line <= GalleryCount; line++) GetVisits(hero).Grades.Remove(GetGalleryKey(line));
+        World.Get<Mail>().MailLeftItems(hero, left);
         return vein;
     }
 
@@ -38,6 +40,15 @@ sealed partial class Dungeons
 
     static int CountStars(Hero hero) => Enumerable.Range(1, GalleryCount).Sum(line => GetVisits(hero).Grades.GetValueOrDefault(GetGalleryKey(line)));
 
+    /// <summary>Star rewards that the hero has earned but not claimed.</summary>
+    static IEnumerable<IceLodeStarAwardConfig> GetUnclaimed(Hero hero, IceVeinProgress vein)
+    {
+        int stars = CountStars(hero);
+        return ServerTables<IceLodeStarAwardConfig>.All.Where(row => row.Star <= stars && (vein.Taken >> row.index & 1) == 0);
+    }
+
+    static IEnumerable<Gift> GetGifts(IceLodeStarAwardConfig award) => Gift.FromItems(award.Items.Take(1));
+
     /// <summary>The first run of the day through a gallery is free; another one costs diamonds.</summary>
     bool TryPayGallery(Hero hero, int line) =>
         GetVisits(hero).Grades.GetValueOrDefault(GetGalleryKey(line)) == 0 || World.Get<Wallet>().Pay(hero, Money.Diamonds, ExtraRunPrice);
@@ -45,12 +56,11 @@ sealed partial class Dungeons
     void Answer(Hero hero, CA504_tagCMPlayerGetReward request)
     {
         var vein = GetIceVein(hero);
-        if (request.RewardType != StarRewardType || request.DataEx > 31 || (vein.Taken >> (int)request.DataEx & 1) == 1) return;
-        if (ServerTables<IceLodeStarAwardConfig>.All.FirstOrDefault(row => row.index == request.DataEx
-            && row.Star <= CountStars(hero)) is not { } award)
+        if (request.RewardType != StarRewardType
+            || GetUnclaimed(hero, vein).FirstOrDefault(row => row.index == request.DataEx) is not { } award)
             return;
         vein.Taken |= 1u << (int)request.DataEx;
-        World.Get<Mail>().GiveOrMail(hero, Gift.FromItems(award.Items.Take(1)));
+        World.Get<Mail>().GiveOrMail(hero, GetGifts(award));
         SendIceVein(hero);
     }
 
