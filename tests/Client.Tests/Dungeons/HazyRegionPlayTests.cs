@@ -52,6 +52,32 @@ public class HazyRegionPlayTests
         Assert.Equal(RedPointState.None, Region.redpoint.state);
     });
 
+    // In a meadow that all players share, the hero has gathered one plant when the game is closed. That completes the event, so he gets its experience
+    // and can't gather the plants again.
+    [Fact]
+    public void A_shared_meadow_is_completed_if_the_game_is_closed_after_one_plant() => Fresh.Run(static () =>
+    {
+        const int common = 10, plant = 15271;
+        using var player = Player.AtHome(100);
+        var hero = player.World.Accounts.GetOrCreate("Ann").Hero!;
+        uint GetExp()
+        {
+            var record = new H0102_tagCDBPlayer();
+            player.World.Get<Experience>().FillRecord(hero, record);
+            return record.TotalExp;
+        }
+        player.World.RunAndWait(() => { HazyRegion.StartEvents(hero, common); player.World.Get<HazyRegion>().OnLogin(hero); });
+        Assert.True(player.Sees(static () => Region.GetAllIncidents() is [common], 5));
+        Region.SendGotoIncident(common);
+        Assert.True(player.Sees(static () => PlayerDatas.Instance.baseData.MapID == MapIds.MoonMeadowCrossServer && !StageLoad.Instance.isLoading, 60));
+        player.Play.Wait(2);
+        player.World.RunAndWait(() => player.World.ReportActivity(hero, HeroActivity.Gathered, what: plant));
+        var (available, before) = (HazyRegion.IsAvailable(hero, common), GetExp());
+        player.World.Dispose();
+        Assert.Equal((true, false, Village), (available, HazyRegion.IsAvailable(hero, common), (int)hero.MapID));
+        Assert.True(GetExp() > before);
+    });
+
     // The region closes at midnight, but not during a conversation. Escape only interrupts the conversation.
     [Fact]
     public void A_conversation_can_be_finished_after_midnight() => Fresh.Run(static () =>

@@ -28,6 +28,9 @@ sealed partial class CrossServerHazyRegion : Feature
 
     readonly Dictionary<uint, Visit> visits = [];
 
+    // Must run before the cross-server sends a disconnected hero home.
+    protected override int Order => -201;
+
     static int GetInstanceId(int map) => FirstInstanceId + map;
     static Place PlaceAt(int map, int x, int y) => new((ushort)map, x, y) { InstanceId = GetInstanceId(map) };
     bool IsIn(Hero hero, out Visit stay) => visits.TryGetValue(hero.ID, out stay!) && hero.InstanceId == GetInstanceId(stay.Map);
@@ -74,6 +77,19 @@ sealed partial class CrossServerHazyRegion : Feature
         UpdateKing(now);
         UpdateMeadows(now);
     }
+
+    /// <summary>
+    /// A hero who loses his connection after he has gathered something can't continue. The event is completed, and he gets its rewards by mail.
+    /// </summary>
+    public override void OnDisconnected(Hero hero)
+    {
+        if (!IsIn(hero, out var stay) || stay is not { Over: false, Gathered.Count: > 0 }) return;
+        visits.Remove(hero.ID);
+        World.Get<Experience>().AddExp(hero, HazyRegion.GetExp(hero, stay.Incident));
+        World.Get<Mail>().MailLeftItems(hero, [.. World.Get<HazyRegion>().Finish(hero, stay.Incident)]);
+    }
+
+    public override void OnCrossServerDisconnected(Hero hero) => OnDisconnected(hero);
 
     /// <summary>The hero has left before the end. If he gathered anything, the event counts as completed.</summary>
     void RemoveVisit(uint id, Visit stay)
