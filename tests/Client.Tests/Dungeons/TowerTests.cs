@@ -68,6 +68,22 @@ public class TowerTests
         Assert.True(player.Sees(() => Windows.IsOpen<TaichiGetRewardWin>(), 5));
         Assert.False(Dice.HasThrown);
     });
+
+    // A game counts when the dice are thrown, so no games are left while the last dice of the day are on the table.
+    [Fact]
+    public void The_last_dice_of_the_day_can_be_collected() => Fresh.Run(static () =>
+    {
+        using var player = new Player();
+        Enter(player, 60);
+        foreach (var wish in (DiceRequest[])[DiceRequest.Throw, DiceRequest.Take, DiceRequest.Throw]) TaiChiModel.SendQuest(wish);
+        Assert.True(player.Sees(static () => Dice.diceType == 0 && Dice.HasThrown, 5));
+        DailyQuestModel.Instance.GotoDailyQuest(TaiChiModel.TaiChiDailyTaskID);
+        player.Play.Wait(1).Click("m_SingleStart").Wait(1);
+        Dice.RefreshDailyQuestState();
+        player.Play.Wait(1).Click("getRewardBtn").Wait(1);
+        Assert.False(Dice.HasThrown);
+        Assert.True(TaiChiModel.CheckEnterError(out _));
+    });
 }
 
 /// <summary>The server's rules of the dice game, without a client.</summary>

@@ -57,6 +57,8 @@ public class TaiChiModel : Model, IBeforePlayerDataInitialize
         taiChiResultNum = record.ResultNum.ToString(CultureInfo.InvariantCulture);
         (diceType, useFreeCnt, taiChiNum) = (record.DiceType, record.UseFreeCnt, taiChiResultNum.Count(static die => die == Six));
         Signals.RaiseEach(RefreshTaiChiModel);
+        // Dice that wait for their reward keep the activity open.
+        Day.UpdateDailyActionRedpoint(TaiChiDailyTaskID);
     }
 
     public void GetTaichiResult(int count)
@@ -82,8 +84,8 @@ public class TaiChiModel : Model, IBeforePlayerDataInitialize
     public static bool CheckEnterError(out int error)
     {
         int asked = FuncOpenLVConfig.Get(DailyQuestConfig.Get(TaiChiDailyTaskID)?.UnLockFuncID ?? 0)?.LimitLV ?? 0;
-        error = PlayerDatas.Instance.baseData.LV < asked ? LevelTooLow
-            : Day.GetDailyQuestCompletedTimes(TaiChiDailyTaskID) < Day.GetDailyQuestTotalTimes(TaiChiDailyTaskID) ? 0 : NoTimes;
+        bool hasTimes = Day.GetDailyQuestCompletedTimes(TaiChiDailyTaskID) < Day.GetDailyQuestTotalTimes(TaiChiDailyTaskID);
+        error = PlayerDatas.Instance.baseData.LV < asked ? LevelTooLow : hasTimes || TaiChiModel.Instance.HasThrown ? 0 : NoTimes;
         return error != 0;
     }
 

@@ -32,6 +32,8 @@ public partial class DailyQuestModel
                 return DailyQuestState.Normal;
             case GuardSky when !GetModel<FairyModel>().completeGuardSky: return DailyQuestState.Normal;
             case Prayer when AreAllPrayersUsed: return DailyQuestState.Completed;
+            // The last game of the day is counted when the dice are thrown, before the reward is collected.
+            case WyTaiChi when GetModel<TaiChiModel>().HasThrown: return DailyQuestState.Normal;
         }
         int done = GetDailyQuestCompletedTimes(id);
         return done < GetDailyQuestTotalTimes(id) ? DailyQuestState.Normal : GetStateWhenTimesUsed(DailyQuestConfig.Get(id)!, done);
