@@ -30,4 +30,19 @@ public class DungeonTests
         dungeons.ExitCurrentDungeon();
         Assert.True(player.Sees(() => PlayerDatas.Instance.baseData.MapID == 10020 && !StageLoad.Instance.isLoading, 40));
     });
+
+    // Only the leader of a team chooses the difficulty. Each one has its own item to collect.
+    [Fact]
+    public void A_team_member_sees_the_item_of_the_difficulty_he_is_in() => Fresh.Run(static () =>
+    {
+        const int line = 1;
+        using var player = Player.AtHome(150);
+        player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.Dungeons>().EnterTogether(
+            [player.World.Accounts.GetOrCreate("Ann").Hero!], PracticeWorld.Dungeons.DungeonPlan.Find(MapIds.KylinHalls, line)!));
+        Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<DungeonFightWin>(), 40));
+        player.Play.Wait(1);
+        DungeonItemCollect.Instance!.ShowDetails();
+        player.Play.Run();
+        Assert.Contains(ItemConfig.Get(GeneralDefine.kylinHomeCollectItems[line])!.ItemName, ScreenProbe.Texts.Select(static text => text.Text));
+    });
 }

@@ -9,7 +9,7 @@ public partial class DungeonFightWin
 
     void BeginCollecting()
     {
-        int line = Model.currentDungeon.lineId;
+        int line = PlayerDatas.Instance.baseData.dungeonLineId;
         collectItem = MapId == KylinHalls && line >= 0 ? GeneralDefine.kylinHomeCollectItems.ElementAtOrDefault(line) : 0;
         m_ItemCollect.SetActive(collectItem != 0);
         if (collectItem != 0) m_ItemCollect.Init(collectItem);

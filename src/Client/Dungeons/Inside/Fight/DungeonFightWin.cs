@@ -62,7 +62,7 @@ public partial class DungeonFightWin : Window
     /// <summary>In the demon jar only bosses that cost an entry allow inspiring. On other maps it depends on the settings.</summary>
     static bool CanInspire(int map) => map switch
     {
-        MapIds.DemonJar => DemonJarConfig.Get(Jars.GetBossIdByLine(Model.currentDungeon.lineId)) is { CanEnterTimes: 0 },
+        MapIds.DemonJar => DemonJarConfig.Get(Jars.GetBossIdByLine(PlayerDatas.Instance.baseData.dungeonLineId)) is { CanEnterTimes: 0 },
         FairyLand or RidingPet or MapIds.AllianceBoss or MapIds.SablecrestBoss => true,
         _ => Model.GetDungeonInspire(map) is { Count: > 0 },
     };
