@@ -131,6 +131,13 @@ public class VisitRuleTests
             world.RunAfter(24 * 3600, () => world.Get<Halls>().OnNewDay(world.Hero));
             return MailedItems() - before;
         }, 3),
+        new("healing that the hero can't pay is refused with a notice", 120, static world =>
+        {
+            world.Ask(new C0321_tagCEnterFbGameEvent { MapID = MapIds.KylinHalls });
+            world.Do(() => world.Get<Wallet>().Pay(world.Hero, Money.Diamonds, Wallet.GetAmount(world.Hero, Money.Diamonds)));
+            world.Ask(new CB10A_tagCMFBBuyBuff { MapID = MapIds.KylinHalls, MoneyCnt = 5 });
+            return world.Last<H0212_tagNotifyCode>()?.Msg ?? "";
+        }, "GoldErr"),
         new("a house greets a guest with a gift, once", 100, static world =>
         {
             const int chest = 3304;

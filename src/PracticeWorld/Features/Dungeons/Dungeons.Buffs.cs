@@ -28,8 +28,8 @@ sealed partial class Dungeons
             && row.MoneyCnt == request.MoneyCnt) is not { } offer)
             return;
         var (last, key) = (hero.Saved<LastHeals>().Last, $"{offer.DataMapId}_{offer.MoneyCnt}");
-        if ((Clocks.Device - last.GetValueOrDefault(key)).TotalSeconds < offer.CD
-            || !World.Get<Wallet>().Pay(hero, Money.Diamonds, (uint)offer.MoneyCnt)) return;
+        if ((Clocks.Device - last.GetValueOrDefault(key)).TotalSeconds < offer.CD) return;
+        if (!World.Get<Wallet>().Pay(hero, Money.Diamonds, (uint)offer.MoneyCnt)) { Notices.Send(hero, "GoldErr"); return; }
         last[key] = Clocks.Device;
         float share = (ServerTables<SkillConfig>.Get(offer.BuffID)?.EffectValue11 ?? 0) / Whole;
         World.Get<HeroHealth>().Heal(hero, (uint)(World.Get<HeroHealth>().GetAttributes(hero)[HeroAttributes.Health] * share));
