@@ -138,6 +138,13 @@ public class VisitRuleTests
             world.Ask(new CB10A_tagCMFBBuyBuff { MapID = MapIds.KylinHalls, MoneyCnt = 5 });
             return world.Last<H0212_tagNotifyCode>()?.Msg ?? "";
         }, "GoldErr"),
+        new("a hero whom nobody has helped keeps his sweets, and is told so", 60, static world =>
+        {
+            const int sweets = 79001;
+            world.Do(() => world.Get<Bags>().TryAdd(world.Hero, sweets));
+            world.Ask(new CB014_tagCGUseAssistThanksGift { ItemID = sweets, IsPreview = 1 });
+            return (world.Last<H0212_tagNotifyCode>()?.Msg, Bags.Count(world.Hero, sweets));
+        }, ("Thanks_Nobody", 1)),
         new("a house greets a guest with a gift, once", 100, static world =>
         {
             const int chest = 3304;

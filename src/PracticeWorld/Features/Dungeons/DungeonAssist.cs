@@ -167,9 +167,8 @@ sealed class DungeonAssist : Feature
     void Answer(Hero hero, CB014_tagCGUseAssistThanksGift request)
     {
         var helped = hero.Saved<LastHelpers>();
-        if (helped.By.Count == 0 || ServerTables<AssistThanksGiftConfig>.Get((int)request.ItemID) is not { } gift
-            || Packs.Count(hero, (int)request.ItemID) == 0)
-            return;
+        if (ServerTables<AssistThanksGiftConfig>.Get((int)request.ItemID) is not { } gift || Packs.Count(hero, (int)request.ItemID) == 0) return;
+        if (helped.By.Count == 0) { Notices.Send(hero, "Thanks_Nobody"); return; }
         if (request.IsPreview == 0)
         {
             World.Get<Packs>().TryTake(hero, (int)request.ItemID);
