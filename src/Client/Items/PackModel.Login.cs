@@ -63,6 +63,7 @@ public partial class PackModel
         itemsBeforeSorting.Clear();
         itemDayUseCntDict.Clear();
         itemSumUseCntDict.Clear();
+        readyTimes.Clear();
         isPlayBetterEquipEffect = false;
         ResetDecomposition();
     }

@@ -172,11 +172,18 @@ public partial class PackModel
         Signals.RaiseEach(useItemSuccessEvent, used.ItemIndex, (int)used.ItemID);
     }
 
+    /// <summary>When items of each cooldown type can be used again.</summary>
+    readonly Dictionary<int, DateTime> readyTimes = [];
+
+    /// <summary>Seconds until the item can be used again. Items of the same type share a cooldown, for example all potions.</summary>
+    internal double GetCooldown(ItemConfig item) => Math.Max(0, (readyTimes.GetValueOrDefault(item.CDType) - Clocks.Device).TotalSeconds);
+
     /// <summary>Starts the cooldown that all potions share. It is shown on the first potion in the bag.</summary>
     public void MakeUseItemSuccess(int index, int id)
     {
         if (ItemConfig.Get(id) is not { CDType: not 0 } row) return;
         double seconds = Math.Round(row.CDTime / 1000d, 1);
+        readyTimes[row.CDType] = Clocks.Device.AddSeconds(seconds);
         if (GetItems(PackType.Item, new() { itemTypes = [PotionType] })?.Find(item => potions.Contains((int)item.itemId)) is { } potion)
             KnapsackTimeCDMgr.Instance.Register(potion.guid, (int)potion.itemId, seconds);
     }

@@ -47,6 +47,12 @@ public class TipPlayTests
         Press(player, "SplitWin", "splitBtn");
         Assert.True(player.Sees(static () => PackModel.GetItemsById(PackType.Item, PotionId)!.Count == 2, 5));
 
+        // All draughts share a cooldown. The second press is answered with a notice.
+        Press(player, PotionId, "Use");
+        Assert.True(player.Sees(static () => CountItems(PotionId) == 4, 5));
+        Press(player, PotionId, "Use");
+        Assert.True(player.Sees(static () => ScreenProbe.Texts.Any(static text => text.Text.Contains("still at work")), 2));
+
         Press(player, StaffId, "Wear");
         Assert.True(player.Sees(static () => CountItems(StaffId, PackType.Equip) == 1, 5));
 

@@ -122,7 +122,11 @@ public static partial class ItemTipUtility
         var act = ItemOperateUtility.Instance;
         switch (type)
         {
-            case ItemOperateType.makeUse: act.GotoUseItem(guid); break;
+            case ItemOperateType.makeUse:
+                if (item.config is { } row && Packs.GetCooldown(row) is > 0 and var seconds)
+                    SysNotifyMgr.Instance.ShowTip("Item_StillRests", (int)Math.Ceiling(seconds));
+                else act.GotoUseItem(guid);
+                break;
             case ItemOperateType.putOn or ItemOperateType.gotoPuton: act.PutOnItem(guid); break;
             case ItemOperateType.split: act.OnClickSplitBtn(guid); break;
             case ItemOperateType.putAway: act.PutAway(guid); break;
