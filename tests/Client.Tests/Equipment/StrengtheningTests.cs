@@ -56,7 +56,10 @@ public class EquipStarTests
             stars.SelectPlace(place);
             Assert.Equal(100, stars.starUpgradeProbability.value);
             stars.DoStarUpgrade();
+            // The player selects another slot before the answer arrives.
+            stars.SelectPlace(new(3, 2));
             Assert.True(player.Sees(() => stars.GetStarLevel(place) == star), $"no star {star}");
+            Assert.True(player.Sees(() => (EquipStarSuccessModel.Instance.equipPosition, EquipStarSuccessModel.Instance.star) == (place, star)));
         }
         // A blue weapon has at most three stars. A suit weapon can have more, which cost other equipment.
         Assert.False(stars.IsEquipPlaceUpgradable(EquipModel.Instance.GetEquip(place)));

@@ -31,6 +31,9 @@ public partial class EquipStarModel
     /// <summary>Price of the missing material. Negative values mean that buying is off, not possible, or that the price isn't known yet.</summary>
     public readonly LogicInt autoBuy = new(AutoBuyOff);
 
+    /// <summary>The slot of the last upgrade that was requested. The player can select another one before the answer arrives.</summary>
+    Int2 requested;
+
     Int2 Selected => new(selectedLevel.value, selectedPlace.value);
     static EquipStarConfig? GetRow(Int2 position, int star) => EquipStarConfig.Get(position.x, position.y, star);
     EquipStarConfig? GetRow(Int2 position) => GetRow(position, GetEquipStarLevel(position) + 1);
@@ -196,6 +199,7 @@ public partial class EquipStarModel
             ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("EquipStarUpgradePossibility"));
             return;
         }
+        if (mode != QueryPrice) requested = position;
         var used = normalMaterials.Fetch().Select(Packs.GetItemByGuid).OfType<ItemModel>().ToList();
         GameNetSystem.Instance.SendInfo(new CA5C5_tagCMEquipPartStarUp
         {
@@ -216,10 +220,9 @@ public partial class EquipStarModel
     void OnMakeAnswer(H0721_tagMakeItemAnswer answer)
     {
         if (answer.MakeType != StarMakeType) return;
-        var position = Selected;
-        AutoAddMaterials(position);
+        AutoAddMaterials(Selected);
         starResultEffect.value = answer.Result == 1 ? 1 : -1;
-        if (answer.Result == 1) EquipStarSuccessModel.Instance.Show(position, GetStarLevel(position));
+        if (answer.Result == 1) EquipStarSuccessModel.Instance.Show(requested, GetStarLevel(requested));
         else
         {
             EffectMgr.Instance.PlayUIEffect(FailureEffect, EffectQueue, WindowCenter.Instance.uiRoot.tipsCanvas?.At, false);
