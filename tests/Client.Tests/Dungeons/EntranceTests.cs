@@ -131,6 +131,13 @@ public class EntranceTests
         Assert.True(player.Sees(() => Dungeons.GetBoughtTimes(31190) == 1 && PlayerDatas.Instance.baseData.diamond == diamonds - 30, 5));
         WindowCenter.Instance.Get<DungeonBuyTimesWin>()!.CloseClick();
 
+        // The halls' window ignores that a dungeon of another window was selected last.
+        Dungeons.selectedKylinDungeon = new(MapIds.IceVein, 0);
+        WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.Kylin);
+        Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<MultipleDifficultyDungeonWin>(), 5));
+        Assert.Equal(MapIds.KylinHalls, Dungeons.selectedKylinDungeon.mapId);
+        WindowCenter.Instance.Get<MultipleDifficultyDungeonWin>()!.CloseClick();
+
         DailyQuestModel.Instance.GotoDailyQuest(5);
         Press(player, "m_SingleStart", "MultipleDifficultyDungeonWin");
         Assert.True(player.Sees(() => PlayerDatas.Instance.baseData.MapID == 31190 && !StageLoad.Instance.isLoading, 40));

@@ -35,7 +35,8 @@ public class MultipleDifficultyDungeonWin : Window
         int map = Model.currentDungeon.mapId;
         dungeons.Clear();
         dungeons.AddRange((Model.GetDugeonLines(map) ?? []).Select(line => new Dungeon(map, line)).OrderBy(GetRequiredLevel));
-        if (Selected == default) Model.selectedKylinDungeon = FindHardestOpen();
+        // The last choice can be a dungeon of another window.
+        if (Selected.mapId != map) Model.selectedKylinDungeon = FindHardestOpen();
         ShowSelected(Selected);
     }
 
