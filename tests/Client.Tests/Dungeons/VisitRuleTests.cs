@@ -100,7 +100,8 @@ public class VisitRuleTests
         if (breaks) world.Do(() => world.Get<Halls>().OnDisconnected(world.Hero));
         else world.Ask(new C0310_tagCExitFB());
         world.Hero.InstanceId = 0;
-        return (Halls.GetEnteredToday(world.Hero, MapIds.SoulsDungeon), world.Hero.Saved<Mail.Mailbox>().Letters.Any(static letter => letter.HasAttachments));
+        return (Halls.GetEnteredToday(world.Hero, MapIds.SoulsDungeon),
+            world.Hero.Saved<Mail.Mailbox>().Letters.Any(static letter => letter.HasAttachments));
     }
 
     [Fact]
@@ -138,6 +139,12 @@ public class VisitRuleTests
             world.Ask(new CB10A_tagCMFBBuyBuff { MapID = MapIds.KylinHalls, MoneyCnt = 5 });
             return world.Last<H0212_tagNotifyCode>()?.Msg ?? "";
         }, "GoldErr"),
+        new("healing works on the cross-server, too", 100, static world =>
+        {
+            (world.Hero.MapID, world.Hero.InstanceId) = (MapIds.KingsHallCrossServer, 1);
+            world.Ask(new CB10A_tagCMFBBuyBuff { MapID = MapIds.KingsHallCrossServer });
+            return world.Last<HB215_tagMCFBBuyBuffInfo>() is not null;
+        }, true),
         new("a hero whom nobody has helped keeps his sweets, and is told so", 60, static world =>
         {
             const int sweets = 79001;

@@ -34,6 +34,7 @@ sealed partial class CrossServerHazyRegion : IBossFight
             SitDown(Monsters.SpawnFor(MonsterScaling.ScaleTo(hero.Level, row, 1.5), chair with { Y = chair.Y - 2 }, this));
         }
         SendKingMission(hero);
+        Dungeons.SendHealTimes(hero);
     }
 
     void SitDown(Monsters.Monster king) =>

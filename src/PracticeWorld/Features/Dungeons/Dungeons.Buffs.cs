@@ -12,7 +12,11 @@ sealed partial class Dungeons
         && ServerTables<FuncConfigConfig>.Get("KirinNpc")?.Numerical2.Split('|') is { } all && hero.Saved<ReturnPosition>().Line < all.Length
             ? int.Parse(all[hero.Saved<ReturnPosition>().Line]) : 0;
 
-    static void SendHealTimes(Hero hero) => hero.Send(new HB215_tagMCFBBuyBuffInfo
+    /// <summary>True if the hero is in this dungeon, also if it is a room of the cross-server, where he has no run of his own.</summary>
+    bool IsInside(Hero hero, int map) =>
+        runs.TryGetValue(hero.ID, out var run) ? run.Plan.Map == map : hero.InstanceId != NoInstance && hero.MapID == map;
+
+    internal static void SendHealTimes(Hero hero) => hero.Send(new HB215_tagMCFBBuyBuffInfo
     {
         InfoList = [.. hero.Saved<LastHeals>().Last.Select(static one => new HB215_tagMCFBBuyBuffInfo.tagMCFBBuyBuffTime
         {
@@ -23,7 +27,7 @@ sealed partial class Dungeons
 
     void Answer(Hero hero, CB10A_tagCMFBBuyBuff request)
     {
-        if (!runs.TryGetValue(hero.ID, out var run) || run.Plan.Map != request.MapID || World.Get<HeroHealth>().IsDead(hero)) return;
+        if (!IsInside(hero, (int)request.MapID) || World.Get<HeroHealth>().IsDead(hero)) return;
         if (ServerTables<DungeonUseBuffConfig>.All.FirstOrDefault(row => row.DataMapId == request.MapID
             && row.MoneyCnt == request.MoneyCnt) is not { } offer)
             return;
