@@ -52,8 +52,8 @@ public class HazyRegionPlayTests
         Assert.Equal(RedPointState.None, Region.redpoint.state);
     });
 
-    // In a meadow that all players share, the hero has gathered one plant when the game is closed. That completes the event, so he gets its experience
-    // and can't gather the plants again.
+    // In a meadow that all players share, the hero has gathered one plant when the game is closed. That completes the event, so he gets its
+    // experience and can't gather the plants again.
     [Fact]
     public void A_shared_meadow_is_completed_if_the_game_is_closed_after_one_plant() => Fresh.Run(static () =>
     {
@@ -69,7 +69,8 @@ public class HazyRegionPlayTests
         player.World.RunAndWait(() => { HazyRegion.StartEvents(hero, common); player.World.Get<HazyRegion>().OnLogin(hero); });
         Assert.True(player.Sees(static () => Region.GetAllIncidents() is [common], 5));
         Region.SendGotoIncident(common);
-        Assert.True(player.Sees(static () => PlayerDatas.Instance.baseData.MapID == MapIds.MoonMeadowCrossServer && !StageLoad.Instance.isLoading, 60));
+        Assert.True(player.Sees(static () =>
+            PlayerDatas.Instance.baseData.MapID == MapIds.MoonMeadowCrossServer && !StageLoad.Instance.isLoading, 60));
         player.Play.Wait(2);
         player.World.RunAndWait(() => player.World.ReportActivity(hero, HeroActivity.Gathered, what: plant));
         var (available, before) = (HazyRegion.IsAvailable(hero, common), GetExp());

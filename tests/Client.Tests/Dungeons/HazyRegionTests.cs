@@ -162,6 +162,21 @@ public class HazyRegionTests
             }
             return (LeaveAfterPicking(0), LeaveAfterPicking(2));
         }, ("waits", "done")),
+        new("a meadow can't be gathered again after the game was closed in between", 80, static world =>
+        {
+            HazyRegion.StartEvents(world.Hero, 9);
+            Enter(world, MapIds.LastMeadow, 0);
+            Gather(world, 15261);
+            bool LogIn()
+            {
+                world.Do(() => world.World.ForEachFeature(feature => feature.OnLogin(world.Hero)));
+                return HazyRegion.IsAvailable(world.Hero, 9);
+            }
+            bool afterReconnect = LogIn();
+            world.Restart();
+            world.Do(world.Sent.Clear);
+            return (afterReconnect, LogIn(), world.Sent.OfType<HB405_tagMCAddExp>().Count());
+        }, (true, false, 1)),
         new("side doors pay once a day", 80, static world =>
         {
             int CountDialogueRewards()

@@ -85,8 +85,7 @@ sealed partial class CrossServerHazyRegion : Feature
     {
         if (!IsIn(hero, out var stay) || stay is not { Over: false, Gathered.Count: > 0 }) return;
         visits.Remove(hero.ID);
-        World.Get<Experience>().AddExp(hero, HazyRegion.GetExp(hero, stay.Incident));
-        World.Get<Mail>().MailLeftItems(hero, [.. World.Get<HazyRegion>().Finish(hero, stay.Incident)]);
+        World.Get<HazyRegion>().FinishByMail(hero, stay.Incident);
     }
 
     public override void OnCrossServerDisconnected(Hero hero) => OnDisconnected(hero);

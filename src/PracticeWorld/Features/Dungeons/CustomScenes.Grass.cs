@@ -22,6 +22,7 @@ sealed partial class CustomScenes
         int most = GetMaxPlants(room.Map, room.Line);
         if (most > 0 && room.Gathered.Count >= most) { Notices.Send(hero, "Mist_Enough"); return; }
         if (!GetNpcs(room).Contains(kind) || !room.Gathered.Add(kind)) return;
+        HazyRegion.BeginMeadow(hero, room.Incident);
         room.ReceivedItems.AddRange(GivePlantItem(hero, room.Map, room.Line, kind));
         SendGathered(hero, room);
         if (room.Gathered.Count == (most > 0 ? most : GetNpcs(room).Length)) End(hero, room);

@@ -35,6 +35,8 @@ sealed class HazyRegion : Feature
         /// <summary>Ids of today's events in their order, and the state of each.</summary>
         public List<int> Dealt = [];
         public Dictionary<int, byte> States = [];
+        /// <summary>The meadow in which the hero has gathered plants but which isn't completed; 0 if there is none.</summary>
+        public int BegunMeadow;
     }
 
     /// <summary>How many parts of his story each guest has told the hero.</summary>
@@ -47,6 +49,8 @@ sealed class HazyRegion : Feature
 
     public override void OnLogin(Hero hero)
     {
+        // The game was closed while the hero was gathering. If he could continue, he would find all plants again.
+        if (GetVisit(hero).BegunMeadow is > 0 and var meadow && !World.Get<CustomScenes>().IsInside(hero)) FinishByMail(hero, meadow);
         if (ClockChanges.IsNewDay(GetVisit(hero).Day, Clocks.Device.Date)) GetVisit(hero).Open = false;
         SendAll(hero);
     }
@@ -169,11 +173,21 @@ sealed class HazyRegion : Feature
             ? (uint)(incidents.Value[id].ExpMinutes * huntedInAMinute * (ServerTables<PlayerLVConfig>.Get(hero.Level)?.ReExp ?? 0)) : 0;
     }
 
+    internal static void BeginMeadow(Hero hero, int id) => GetVisit(hero).BegunMeadow = id;
+
+    /// <summary>Completes an event in which the hero can't continue. He gets its experience at once and its rewards by mail.</summary>
+    internal void FinishByMail(Hero hero, int id)
+    {
+        World.Get<Experience>().AddExp(hero, GetExp(hero, id));
+        World.Get<Mail>().MailLeftItems(hero, [.. Finish(hero, id)]);
+    }
+
     /// <summary>Completes an event and returns its rewards; none if it was already completed.</summary>
     internal IEnumerable<Gift> Finish(Hero hero, int id)
     {
-        if (!IsAvailable(hero, id)) return [];
         var opening = GetVisit(hero);
+        opening.BegunMeadow = 0;
+        if (!IsAvailable(hero, id)) return [];
         opening.States[id] = Done;
         opening.Energy = Math.Max(0, opening.Energy - ServerTables<Region>.Get(id)!.energy);
         Gift[] left = [.. Left(hero, id), .. GetEventType(id) == Region.Adventure ? ContinueStory(hero, id) : []];
