@@ -54,7 +54,7 @@ sealed class DemonJarGroupBoss : GroupBossFight
 
     /// <summary>
     /// If the server was stopped during a fight, it can't continue, and the hero gets his visits back. That is possible only once a day, so all
-    /// visits to jars are returned together, also that to a boss whom he fought alone.
+    /// visits to jars are returned in one call, including one to a boss that he fought alone.
     /// </summary>
     public override void OnLogin(Hero hero)
     {

@@ -133,7 +133,7 @@ sealed partial class Dungeons : Feature
     {
         if (!runs.TryGetValue(hero.ID, out var run)) return;
         if (run is { Over: false, Heroes.Count: > 1 }) runsToRejoin[hero.ID] = (run, Clocks.ExactReal);
-        // With the visit he gets the chance to collect everything again.
+        // The hero can use the returned visit to collect everything again.
         else if (!run.Over && RefundVisit(hero, run, isDisconnected: true)) run.SoulsDungeon?.Gathered.Clear();
         Close(run, hero);
     }
