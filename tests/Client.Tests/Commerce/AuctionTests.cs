@@ -179,6 +179,39 @@ public class AuctionTests
         var list = WindowCenter.Instance.Get<FullServiceAuctionWin>()!.Owner.FindDeep("m_AuctionController")!.Get<ScrollerController>()!;
         list.JumpIndex(AuctionModel.PageSize - 1);
         Assert.True(player.Sees(() => CountListings() >= 16, 8));
+
+        // Another category is shown from its start.
+        const int Gear = 2;
+        list.JumpIndex(CountListings() - 1);
+        AuctionModel.Instance.selectClassifyId = Gear;
+        Assert.True(player.Sees(() => CountListings() == AuctionModel.PageSize, 3));
+        player.Play.Run();
+        Assert.Equal(0, list.m_Scorller.Position);
+    });
+
+    /// <summary>The hero fights on while the window is open, and equipment that he doesn't need is dismantled when his bag is nearly full.</summary>
+    [Fact]
+    public void Only_the_shown_item_is_put_up_for_auction() => Fresh.Run(static () =>
+    {
+        const int WeakSwordId = 11321, ChestId = 3303;
+        using var player = Quests.StoryTests.Begin(60);
+        var hero = player.World.Accounts.GetOrCreate("Ann").Hero!;
+        var bag = Store.GetPack(hero, PackType.Item);
+        player.World.RunAndWait(() =>
+        {
+            bag[0] = new() { Item = WeakSwordId, Auctioned = true };
+            for (int place = 1; place < Store.Size(hero, PackType.Item) - 3; place++) bag[place] = new() { Item = ChestId };
+            Store.Send(hero, PackType.Item);
+        });
+        static ItemModel? FirstItem() => PackModel.Instance.GetItemByIndex(PackType.Item, 0);
+        Assert.True(player.Sees(static () => FirstItem()?.itemId == WeakSwordId));
+        ItemOperateUtility.Instance.PutAway(FirstItem()!.guid);
+        Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<AuctionShelfWin>()));
+        Assert.True(player.Sees(static () => FirstItem() is null));
+        player.World.RunAndWait(() => Store.PutItem(hero, PackType.Item, new() { Item = SwordId, Auctioned = true }));
+        Assert.True(player.Sees(static () => FirstItem()?.itemId == SwordId));
+        player.Play.Wait(0.3).Click("m_Auction").Wait(1);
+        Assert.DoesNotContain(player.World.Get<Auctions>().Lots, lot => lot.Seller == hero.ID);
     });
 
     [Fact]

@@ -11,7 +11,17 @@ public class AuctionHelpModel : Model
     [Tunable("AuctionHouse", 3)] public int MaxRecords { get; private set; }
     [Tunable("AuctionHouse", 5)] public int MaxFocusCount { get; private set; } = 10;
 
-    public ItemModel? ItemModel { get; set; }
+    /// <summary>The item that the player is about to put up.</summary>
+    public ItemModel? ItemModel
+    {
+        get;
+        set => (field, ItemGuid) = (value, value?.guid ?? "");
+    }
+
+    /// <summary>
+    /// Guid of this item. The hero fights on while the player decides, so the item can be dismantled and another one can take its slot.
+    /// </summary>
+    public string ItemGuid { get; private set; } = "";
 
     public override void Init()
     {

@@ -10,7 +10,8 @@ public class AuctionShelfWin : Window
     SlideBar m_SplitSlider;
 
     internal static ItemModel? Item => AuctionHelpModel.Instance.ItemModel;
-    internal static bool IsOverdue => Item is { } item && ItemLogicUtility.Instance.IsOverdue(item.guid);
+    internal static string ItemGuid => AuctionHelpModel.Instance.ItemGuid;
+    internal static bool IsOverdue => ItemLogicUtility.Instance.IsOverdue(ItemGuid);
 
     int Count => (int)MathF.Ceiling(m_SplitSlider.Value);
 
@@ -55,7 +56,7 @@ public class AuctionShelfWin : Window
     void OnClickUseBtn()
     {
         CloseImmediately();
-        if (IsOverdue) ItemOperateUtility.Instance.ProcessOverdueItem(Item!.guid, false);
+        if (IsOverdue) ItemOperateUtility.Instance.ProcessOverdueItem(ItemGuid, false);
     }
 
     void OnClickAuction()
@@ -67,11 +68,16 @@ public class AuctionShelfWin : Window
     /// <summary>Asks for confirmation before the hero sells equipment that is better than his own.</summary>
     void OnClickAuctionLogic()
     {
-        if (Item is not { config: { } row } item || Count == 0) return;
+        if (Item is not { config: { } row } || Count == 0) return;
         AuctionBetterConfirmWin.remindType = GetKeepReason(row);
         if (AuctionBetterConfirmWin.remindType != 0) WindowCenter.Instance.Open<AuctionBetterConfirmWin>();
-        else AuctionInquiry.Instance.SendSellAuctionItem(item.gridIndex, Count);
+        else PutUp(Count);
     }
+
+    internal static void PutUp(int count) => ItemLogicUtility.Instance.RunWhenSorted(ItemGuid, item =>
+    {
+        if (item.packType == PackType.Item) AuctionInquiry.Instance.SendSellAuctionItem(item.gridIndex, count);
+    });
 
     /// <summary>Why the hero should keep the item: one of the reasons in <see cref="AuctionBetterConfirmWin"/>, or 0.</summary>
     static int GetKeepReason(ItemConfig row)
@@ -105,7 +111,7 @@ public class AuctionBetterConfirmWin : Window
     void OnAuction()
     {
         CloseImmediately();
-        if (AuctionShelfWin.Item is { } item) AuctionInquiry.Instance.SendSellAuctionItem(item.gridIndex, 1);
+        AuctionShelfWin.PutUp(1);
     }
 
     /// <summary>Equipment stays in the bag, so that the player can compare it before he equips it.</summary>
@@ -113,7 +119,7 @@ public class AuctionBetterConfirmWin : Window
     {
         CloseImmediately();
         if (AuctionShelfWin.Item is not { } item) return;
-        if (AuctionShelfWin.IsOverdue) ItemOperateUtility.Instance.ProcessOverdueItem(item.guid, false);
-        else if (!ItemLogicUtility.Instance.IsRealmEquip((int)item.itemId)) ItemOperateUtility.Instance.UseItem(item.guid);
+        if (AuctionShelfWin.IsOverdue) ItemOperateUtility.Instance.ProcessOverdueItem(AuctionShelfWin.ItemGuid, false);
+        else if (!ItemLogicUtility.Instance.IsRealmEquip((int)item.itemId)) ItemOperateUtility.Instance.UseItem(AuctionShelfWin.ItemGuid);
     }
 }

@@ -86,7 +86,12 @@ public class FullServiceAuctionWin : Window
     /// </summary>
     void PerSecond()
     {
-        if (queryDirty) ResetServerAuctionInquiry();
+        if (queryDirty)
+        {
+            ResetServerAuctionInquiry();
+            // The new list is shown from its start.
+            m_AuctionController.JumpIndex(0);
+        }
         else m_AuctionController.m_Scorller.RefreshVisible();
         queryDirty = false;
     }
