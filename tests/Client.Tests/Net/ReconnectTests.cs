@@ -41,4 +41,38 @@ public partial class ReconnectTests
             stage.Close(window);
         }
     });
+
+    // A piece of equipment that the player has deselected must not be given away.
+    [Fact]
+    public void The_selected_equipment_stays_selected() => Fresh.Run(static () =>
+    {
+        using var stage = new WindowStage();
+        Assert.Null(stage.Show("ExchangeActiveTokenWin"));
+        var model = Of<ExchangeActiveTokenModel>();
+        model.EquipCellClick(model.ChoseEquips.First(), null);
+        string[] Selected() => [.. model.ChoseEquips.Select(static item => item.guid)];
+        var before = Selected();
+        Assert.NotEmpty(before);
+        NetworkFaults.Drop(stage.Player.World);
+        Assert.True(stage.Player.Sees(static () => Player.Net.netState != GameNetSystem.NetState.Connected, 20));
+        stage.Player.Until(GameNetSystem.NetState.Connected, 30);
+        stage.Player.Sees(static () => false, 1);
+        Assert.Equal(before, Selected());
+        // One of the pieces is dismantled meanwhile, and a new one of the same kind takes its slot.
+        var gone = model.ChoseEquips.First();
+        var world = stage.Player.World;
+        world.RunAndWait(() =>
+        {
+            var hero = world.Heroes.First();
+            PracticeWorld.Features.Packs.TakeFromPlace(hero, PackType.Item, gone.gridIndex, 1);
+            PracticeWorld.Features.Packs.PutItem(hero, PackType.Item, new() { Item = (int)gone.itemId });
+        });
+        stage.Player.Sees(static () => false, 0.5);
+        var bag = Of<PackModel>().GetSinglePack(PackType.Item)!;
+        Assert.Equal(gone.itemId, bag.GetItemByIndex(gone.gridIndex)?.itemId);
+        int had = bag.GetAllItems().Count;
+        model.SendExchangeRequest();
+        stage.Player.Sees(static () => false, 2);
+        Assert.Equal(had - before.Length + 1, bag.GetAllItems().Count);
+    });
 }

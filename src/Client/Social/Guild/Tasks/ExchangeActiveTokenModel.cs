@@ -31,7 +31,13 @@ public class ExchangeActiveTokenModel : Model, IPlayerLoginOk
     }
 
     public override void UnInit() => Packs.refreshItemCountEvent -= RefreshRealmEquIsAllMaxStarDicAndRedPoint;
-    public void OnPlayerLoginOk() => UpdateExchangeBtnRedPoint();
+
+    public void OnPlayerLoginOk()
+    {
+        // The stars of another hero may differ.
+        m_RealmEquIsAllMaxStarDic.Clear();
+        UpdateExchangeBtnRedPoint();
+    }
 
     /// <summary>All pieces that can be exchanged. Those that the hero certainly doesn't need are selected.</summary>
     public List<ItemModel> GetShowEquips(bool bIsNeedSort)
@@ -82,7 +88,14 @@ public class ExchangeActiveTokenModel : Model, IPlayerLoginOk
         Signals.RaiseEach(RefreshActiveCanGetEvent);
     }
 
-    public int GetTotalActiveCount() => ChoseEquips.Sum(item =>
+    /// <summary>
+    /// The selected pieces as they are in the bag now. A piece can leave the bag while the window is open, for example if it is dismantled
+    /// automatically, and a reconnect creates all items anew.
+    /// </summary>
+    IEnumerable<ItemModel> SelectedInBag =>
+        ChoseEquips.Select(static item => Packs.GetItemByGuid(item.guid)).OfType<ItemModel>().Where(static item => item.packType == PackType.Item);
+
+    public int GetTotalActiveCount() => SelectedInBag.Sum(item =>
         m_ItemExcahngeActiveCountDic.TryGetValue((int)item.itemId, out int each) ? each * item.count
         : item.config is { } row && FamilyDonateDict.TryGetValue(row.ItemColor, out var tokens)
             ? tokens.ElementAtOrDefault(row.SuiteiD != 0 ? Suit : PlainIndex) : 0);
@@ -97,7 +110,7 @@ public class ExchangeActiveTokenModel : Model, IPlayerLoginOk
     /// <summary>A record can hold at most 255 pieces, so larger selections are split.</summary>
     void Send()
     {
-        foreach (var models in ChoseEquips.Chunk(byte.MaxValue))
+        foreach (var models in SelectedInBag.Chunk(byte.MaxValue))
             GameNetSystem.Instance.SendInfo(new CA606_tagCMFamilyActivityExchange
             {
                 IndexList = [.. models.Select(static item => (ushort)item.gridIndex)], ItemIDList = [.. models.Select(static item => item.itemId)],
@@ -113,6 +126,8 @@ public class ExchangeActiveTokenModel : Model, IPlayerLoginOk
 
     void UpdateExchangeBtnRedPoint()
     {
+        // While the window is open, for example after a reconnect, this would reset the player's selection.
+        if (WindowCenter.Instance.IsOpen<ExchangeActiveTokenWin>()) return;
         GetShowEquips(false);
         ExchangeBtnRedPoint.IsOn = PlayerDatas.Instance.fairyData.HasFairy && ChoseEquips.Count > 0;
     }
@@ -121,7 +136,6 @@ public class ExchangeActiveTokenModel : Model, IPlayerLoginOk
     {
         if (type is not (PackType.Equip or PackType.Item) || ItemConfig.Get(item) is not { Type: >= FirstEquipType and <= LastEquipType } row) return;
         SetRealmEquIsAllMaxStar(row.LV);
-        // While the window is open, an update would reset the player's selection.
-        if (m_RealmEquIsAllMaxStarDic.ContainsValue(true) && !WindowCenter.Instance.IsOpen<ExchangeActiveTokenWin>()) UpdateExchangeBtnRedPoint();
+        if (m_RealmEquIsAllMaxStarDic.ContainsValue(true)) UpdateExchangeBtnRedPoint();
     }
 }
