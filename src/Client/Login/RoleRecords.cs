@@ -1,3 +1,5 @@
+using Vexal.UI;
+
 // Records about creating a hero.
 
 public class H0103_tagNeedCreateRole : GameNetPackBasic
@@ -16,7 +18,12 @@ public class H0105_tagCreateRoleFail : GameNetPackBasic
 /// <summary>The hero's name is already taken.</summary>
 public class DTC0105_tagCreateRoleFail : DtcBasic<H0105_tagCreateRoleFail>
 {
-    public override void Done(H0105_tagCreateRoleFail fail) => SysNotifyMgr.Instance.ShowTip("RepeatName");
+    public override void Done(H0105_tagCreateRoleFail fail)
+    {
+        // If a review service has checked the name, its window still covers the input.
+        NetLinkWin.Hide();
+        SysNotifyMgr.Instance.ShowTip("RepeatName");
+    }
 }
 
 public class H0132_tagCreateRoleSucess : GameNetPackBasic

@@ -62,6 +62,38 @@ public class RolePlayTests
         Assert.True(FrameLoop.Ending);
     });
 
+    // The veil over the screen stays after the review service has accepted a name. It must go when the server then refuses the name.
+    [Fact]
+    public void After_a_taken_name_a_reviewed_player_can_type_another() => Fresh.Run(static () =>
+    {
+        using var player = new Player();
+        player.World.RunAndWait(() => player.World.Accounts.GetOrCreate("Ben").Hero = new() { Name = "Annabel", Job = 2 });
+        player.Play.FrameLength = 0.05;
+        player.TypeAccount();
+        Assert.True(player.Sees(Open<CreateRoleWin>));
+        player.Play.Wait(1);
+        using var review = new System.Net.HttpListener();
+        var home = $"http://127.0.0.1:{new Uri(player.World.Web.Home).Port + 1}/";
+        review.Prefixes.Add(home);
+        review.Start();
+        _ = Task.Run(async () =>
+        {
+            while (true)
+            {
+                var call = await review.GetContextAsync();
+                call.Response.OutputStream.Write("""{"result":"success"}"""u8);
+                call.Response.Close();
+            }
+        });
+        OutsideServices.Get().textCheck = home;
+        OutsideServices.Get().publisherApps.Add(VersionConfig.Get().appId);
+        LoginModel.Instance.sdkLoginResult = new() { account = "Ann" };
+        player.Play.Type("m_NameInput", "Annabel").Click("Start your journey");
+        Assert.True(player.Sees(() => Stepper.Find("This name is already taken.") is not null));
+        player.Play.Type("m_NameInput", "Lin").Click("Start your journey");
+        player.Until(State.Connected, 20);
+    });
+
     [Fact]
     public void An_existing_hero_is_offered_at_login() => Fresh.Run(static () =>
     {

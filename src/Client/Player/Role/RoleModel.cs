@@ -30,6 +30,8 @@ public partial class RoleModel : Model, IPlayerLoginOk
 
     public void ServerRenameResult(HA921_tagUpdatePlayerNameResult record)
     {
+        // If a review service has checked the name, its window still covers the input.
+        NetLinkWin.Hide();
         switch ((RoleRenameResult)record.Result)
         {
             case RoleRenameResult.MoneyErr: SysNotifyMgr.Instance.ShowTip("GoldErr"); break;
