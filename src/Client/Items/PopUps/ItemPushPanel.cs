@@ -11,6 +11,13 @@ public abstract class ItemPushPanel : PushPanel
     protected abstract Box? Body { get; }
     /// <summary>True if the model has an item to show and the map allows notices.</summary>
     protected abstract bool HasItem { get; }
+    /// <summary>
+    /// The entry that the notice shows. While it stays the same, refreshes don't extend the time after which the notice closes. Null if the model
+    /// only raises its event for a new entry.
+    /// </summary>
+    protected virtual object? ShownEntry => null;
+    object? timedEntry;
+
     protected abstract void Follow(Action look, bool follows);
     protected abstract void Show();
     /// <summary>The three buttons of the notice: use the item, show its details, close the notice.</summary>
@@ -29,7 +36,8 @@ public abstract class ItemPushPanel : PushPanel
     {
         if (!HasItem) { Owner.Active = false; return; }
         Owner.Active = true;
-        SecondsShown = 0;
+        if (ShownEntry is not { } entry || !entry.Equals(timedEntry)) SecondsShown = 0;
+        timedEntry = ShownEntry;
         Show();
     }
 

@@ -13,6 +13,7 @@ public class ItemUseBehaviour : ItemPushPanel
     public override int Priority => 2;
     protected override Box? Body => m_ItemUse;
     protected override bool HasItem => Model.currentShowItem != default && Model.ShowUseItemAble();
+    protected override object ShownEntry => Model.currentShowItem;
     protected override (PressButton?, Action)[] Buttons => [(m_Use, UseItem), (m_ViewItemDetail, ShowItemDetails), (m_Close, CloseItemShow)];
 
     protected override void Follow(Action look, bool follows)
@@ -55,6 +56,7 @@ public class ItemOverdueBehaviour : ItemPushPanel
     public override int Priority => 1;
     protected override Box? Body => m_ItemOverdue;
     protected override bool HasItem => ShownItem != default && Model.ShowUseItemAble();
+    protected override object ShownEntry => ShownItem;
     protected override (PressButton?, Action)[] Buttons => [(m_Look, LookOverdueItem), (m_ViewItemDetail, ShowItemDetails), (m_Close, CloseItemShow)];
 
     protected override void Follow(Action look, bool follows)

@@ -22,6 +22,7 @@ public class PreciousItemGetBehaviour : ItemPushPanel
     public override void PutAway() => CloseItemShow();
     protected override Box? Body => m_PreciousItem;
     protected override bool HasItem => Model.currentShowItem != default && Model.ShowPreciousItemAble();
+    protected override object ShownEntry => Model.currentShowItem;
     protected override (PressButton?, Action)[] Buttons => [(m_Use, UseItem), (m_ViewItemDetail, ShowItemDetails), (m_Close, CloseItemShow)];
 
     protected override void Follow(Action look, bool follows)
@@ -41,7 +42,6 @@ public class PreciousItemGetBehaviour : ItemPushPanel
     {
         bool isNew = Model.isGetNewItem;
         Model.isGetNewItem = false;
-        SecondsShown = 0;
         if (ShownItem is not { } item) { m_PreciousItem.SetActive(false); return; }
         m_Title.Write(Language.Get(GeneralDefine.onlyUsedAtBackpackItems.Contains((int)item.itemId) ? "GoodEquip_See" : "KnapS103"));
         ShowItemCell(item, m_ItemBehaviour, m_ItemName);

@@ -20,7 +20,8 @@ public sealed partial class Packs
     void Answer(Hero hero, C0703_tagCEquipItem request)
     {
         if (!Has(hero, PackType.Item, request.ItemIndex, out var piece) || GetEquipSlot(piece.Row) is not (>= 0 and var place)) return;
-        if (piece.Row.JobLimit != 0 && piece.Row.JobLimit != hero.Job || piece.Row.UseLV > hero.Level || piece.Ends < Clocks.Device) return;
+        if (piece.Row.JobLimit != 0 && piece.Row.JobLimit != hero.Job || piece.Ends < Clocks.Device) return;
+        if (piece.Row.UseLV > hero.Level) { Notices.Send(hero, "Wear_Later", $"{piece.Row.UseLV}"); return; }
         var (worn, bag) = (GetPack(hero, PackType.Equip), GetPack(hero, PackType.Item));
         worn.TryGetValue(place, out var before);
         (worn[place], piece.Auctioned) = (piece, false);

@@ -1,0 +1,47 @@
+using Vexal.UI;
+
+namespace Client.Tests.Items;
+
+public class NoticeTests
+{
+    const int Crate = 3301, Draught = 901, BladeForLevel60 = 11701, Sweets = 79001;
+
+    /// <summary>Gives the hero an item and returns its guid.</summary>
+    static string Give(Player player, int item)
+    {
+        var packs = PackModel.Instance;
+        int before = packs.GetItemCountByID(PackType.Item, item, true);
+        player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.Packs>().TryAdd(player.World.Heroes.First(), item));
+        Assert.True(player.Sees(() => packs.GetItemCountByID(PackType.Item, item, true) > before));
+        return packs.GetItemsById(PackType.Item, item, true)![0].guid;
+    }
+
+    /// <summary>A hero who fights automatically finds something every few seconds.</summary>
+    [Fact]
+    public void A_notice_about_an_item_closes_in_time_although_the_bag_changes() => Fresh.Run(static () =>
+    {
+        using var player = Player.AtHome();
+        var notices = ModelCenter.Instance.GetModel<PreciousItemGetModel>();
+        notices.OnGetPreciousItem(PackType.Item, Give(player, Crate));
+        Assert.NotNull(notices.currentShowItem.guid);
+        for (int i = 0; i < 12; i++)
+        {
+            Give(player, Draught);
+            player.Sees(static () => false, 1);
+        }
+        Assert.Null(notices.currentShowItem.guid);
+    });
+
+    [Fact]
+    public void The_player_is_told_why_an_item_does_nothing_yet() => Fresh.Run(static () =>
+    {
+        using var player = Player.AtHome(level: 34);
+        var (blade, sweets, seen) = (Give(player, BladeForLevel60), Give(player, Sweets), new Notes());
+        SysNotifyMgr.Instance.sysNotifyEvent += (key, _) => seen.Add(key);
+        ItemOperateUtility.Instance.PutOnItem(blade);
+        player.Sees(static () => false, 1);
+        ItemOperateUtility.Instance.GotoUseItem(sweets);
+        player.Sees(static () => false, 1);
+        Assert.Equal("Wear_Later Thanks_Nobody", seen.Read());
+    });
+}
