@@ -53,5 +53,16 @@ public class PackRequestTests
             for (int press = 0; press < 3; press++)
                 world.Ask(new CA307_tagCMItemRenew { ItemIndex = (byte)place, MoneyType = (byte)Money.BoundDiamonds });
             return had - PracticeWorld.Features.Wallet.GetAmount(world.Hero, Money.BoundDiamonds);
-        }, 60u));
+        }, 60u),
+        new("a quest notices what comes out of the depot", 60, static world =>
+        {
+            const int quest = 2001, wanted = 3001;
+            world.Do(() =>
+            {
+                PracticeWorld.Features.Quests.GetQuests(world.Hero).Running[quest] = new() { Step = 1 };
+                world.Get<Bags>().TryAdd(world.Hero, wanted, 5, PackType.Warehouse);
+            });
+            world.Ask(new C0C02_tagCGetItemInWarehouse { Count = 5 });
+            return PracticeWorld.Features.Quests.GetQuests(world.Hero).Running[quest].Step;
+        }, 2));
 }

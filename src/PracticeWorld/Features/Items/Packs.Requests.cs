@@ -119,6 +119,8 @@ public sealed partial class Packs
         else return;
         SendPlace(hero, from, place);
         SendPlace(hero, to, goal);
+        // A quest may need an item that was in the warehouse.
+        if (from != to) World.Get<Quests>().OnItemFound(hero, stack.Item);
     }
 
     /// <summary>Sorts the pack: items of the same type together, better ones first, stacks merged.</summary>
