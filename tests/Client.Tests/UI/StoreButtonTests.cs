@@ -27,4 +27,20 @@ public class StoreButtonTests
         Reopen();
         Assert.False(IsStoreButtonShining);
     });
+
+    [Fact]
+    public void Each_category_of_the_store_is_shown_from_its_start() => Fresh.Run(static () =>
+    {
+        const int CommonStoreTab = 2;
+        using var player = Player.AtHome(150);
+        WindowCenter.Instance.Open<StoreWin>(functionOrder: CommonStoreTab);
+        Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<StoreWin>(), 5));
+        player.Play.Wait(0.5);
+        var list = WindowCenter.Instance.Get<StoreWin>()!.Owner.FindDeep("m_ShopCtrl")!.Get<ScrollerController>()!;
+        list.JumpIndex(list.GetNumberOfCells() - 1);
+        Assert.NotEqual(0, list.m_Scorller.Position);
+        StoreModel.Instance.selectSecondType = StoreModel.Instance.GetStoreSecondTypeList((int)StoreFunc.CommonStore)![1];
+        player.Play.Wait(0.3);
+        Assert.Equal(0, list.m_Scorller.Position);
+    });
 }

@@ -96,7 +96,7 @@ public class StoreWin : StoreUIBasic
         ShowTabs();
         if (store != StoreFunc.MysteryStore) Model.selectSecondType = Model.GetFirstStoreSecondType(Store, true);
         m_ShopSecondCtrl.m_Scorller.RefreshVisible();
-        OnCreate();
+        ShowFromStart();
     }
 
     /// <summary>The travelling merchant's store has no category tabs.</summary>
@@ -110,8 +110,15 @@ public class StoreWin : StoreUIBasic
 
     void OnTabChanged()
     {
-        OnCreate();
+        ShowFromStart();
         m_ShopSecondCtrl.m_Scorller.RefreshVisible();
+    }
+
+    /// <summary>Shows other items than before. A list that is only updated keeps its scroll position.</summary>
+    void ShowFromStart()
+    {
+        OnCreate();
+        m_ShopCtrl.JumpIndex(0);
     }
 
     void OnCreate()
