@@ -29,4 +29,27 @@ public class OfferTests
         player.Play.Wait(0.5).Click("Safe place");
         Assert.True(player.Sees(static () => Windows.IsOpen(FirstTimeRechargeModel.Trial), 10));
     });
+
+    /// <summary>The window keeps the rows of its last opening until it fills its list again, and a bought package is no longer offered.</summary>
+    [Fact]
+    public void Level_packages_are_listed_again_after_a_purchase() => Fresh.Run(static () =>
+    {
+        using var player = Quests.StoryTests.Begin(150);
+        void Open()
+        {
+            Windows.Open<SuperUPGiftWin>();
+            Assert.True(player.Sees(static () => Windows.IsOpen<SuperUPGiftWin>()));
+            player.Play.Wait(0.5);
+        }
+        Open();
+        var offered = SuperUPGiftModel.Instance.gifts;
+        Windows.Close<SuperUPGiftWin>();
+        player.Play.Wait(0.5);
+        HA110_tagMCCoinToGoldCountInfo.tagMCCoinToGoldCount bought = new() { RecordID = (byte)offered[^1], TotalPayCount = 1 };
+        VipModel.Instance.UpdateRechargeCount(new() { CTGCountInfoList = [bought] });
+        using var complaints = new Complaints();
+        Open();
+        Assert.Equal(offered[..^1], SuperUPGiftModel.Instance.gifts);
+        Assert.Empty(complaints);
+    });
 }

@@ -16,9 +16,10 @@ public class SuperUPGiftWin : Window
 
     protected override void OnPreOpen()
     {
+        // This selects a package. The window must not draw its list because of that, which still has the rows of the last opening.
+        Model.MarkSeen();
         Model.selectUpdate += OnChosen;
         Vip.rechargeCountEvent += OnCountChanged;
-        Model.MarkSeen();
         m_ScrollerControl.Refresh();
         for (int i = 0; i < Model.gifts.Count; i++) m_ScrollerControl.AddCell(ScrollerDataType.Header, i);
         m_ScrollerControl.Restart();
