@@ -41,6 +41,31 @@ public class VoiceTests
         Assert.True(player.Sees(() => !center.voicePlaying));
     });
 
+    [Fact]
+    public void A_damaged_voice_message_doesnt_block_the_next_one() => Fresh.Run(static () =>
+    {
+        using var player = new Player();
+        player.World.Web.Introduce();
+        ModelCenter.Instance.Init();
+        player.EnterWorld();
+        player.Sees(static () => false, 1);
+        long voice = TimeUtility.ServerNow.Ticks;
+        foreach (var content in (byte[][])[VoicePacking.Pack([200, 1, 2]), VoiceCodec.Encode(CreateHum(1))])
+        {
+            HttpRequest.Instance.RequestHttpPost(OutsideServices.Get().voices + "/voice/upload",
+                HttpRequest.ToQuery(new Dictionary<string, string>
+                    { ["voiceID"] = $"{++voice}", ["playerID"] = "99", ["content"] = Convert.ToBase64String(content) }),
+                HttpRequest.defaultHttpContentType);
+            player.Sees(static () => false, 1);
+            ChatCtrl.Inst.RevChatInfo(new H0206_tagTalkMi
+            {
+                PlayerID = 99, SrcName = "Ben", ToPlayerID = PlayerDatas.Instance.PlayerId, ToName = "Ann",
+                Content = $"<v={voice}_10>", Extras = "",
+            });
+        }
+        Assert.True(player.Sees(static () => ChatCenter.Instance.voicePlaying));
+    });
+
     // Holding the microphone button records. Releasing it elsewhere discards the message.
     [Fact]
     public void The_microphone_records_while_its_button_is_held() => Fresh.Run(static () =>

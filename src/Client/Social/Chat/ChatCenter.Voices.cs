@@ -121,6 +121,9 @@ public partial class ChatCenter
             when (failure is FormatException or InvalidDataException or IOException or Concentus.OpusException or ArgumentException)
         {
             DebugEx.LogError(failure.Message);
+            // A damaged recording must not block the next ones.
+            autoPlayVoices.RemoveAll(one => (one.playerId, one.tick) == (player, voice));
+            AutoPlayVoice();
         }
     }, ("voiceID", $"{voice}"), ("playerID", $"{player}"), ("appid", ""), ("content", ""));
 
