@@ -139,6 +139,18 @@ public class ChatTests
         Assert.Contains("：＜i＞wolves", ChatCtrl.Inst.GetChatInfo(ChatInfoType.Invite)!.Single().content);
     });
 
+    /// <summary>Words in brackets look like the names of items, but the message had none.</summary>
+    [Fact]
+    public void A_recent_message_is_repeated_with_its_brackets() => Fresh.Run(static () =>
+    {
+        using var player = new Player();
+        player.EnterWorld();
+        ChatCenter.Instance.recentlyChat = new() { display = "[sigh] again" };
+        ChatCtrl.Inst.SendChatInfo(ChatInfoType.World, "[sigh] again");
+        static List<ChatData> Lines() => ChatCtrl.Inst.GetChatInfo(ChatInfoType.World) ?? [];
+        Assert.True(player.Sees(static () => Lines().Exists(static line => line.content == "[sigh] again"), 5));
+    });
+
     [Fact]
     public void Each_chat_channel_has_its_request() => Fresh.Run(static () =>
     {

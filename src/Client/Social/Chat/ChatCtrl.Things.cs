@@ -66,7 +66,7 @@ public partial class ChatCtrl
         return HrefAnalysis.EquipRegex.Replace(text, name =>
         {
             at++;
-            if (Center.recentlyChat is { } again) return at < again.itemIndexs.Count ? $" {again.itemInfos[again.itemIndexs[at]]} " : "";
+            if (Center.recentlyChat is { } again) return at < again.itemIndexs.Count ? $" {again.itemInfos[again.itemIndexs[at]]} " : name.Value;
             if (at >= itemPlaceList.Count || itemPlaceList[at] is not { config: { } row } item || row.ItemName != name.Groups[1].Value)
                 return name.Value;
             var link = Mark + string.Join('|', GetItemFields(item, row)) + Mark;
