@@ -25,4 +25,23 @@ public class OpenWindowReconnectTests
             stage.Close(window);
         }
     });
+
+    /// <summary>A reconnect clears what a list shows. Its rows must not ask for entries that no longer exist.</summary>
+    [Fact]
+    public void An_open_list_can_be_scrolled_after_a_reconnect() => Fresh.Run(static () =>
+    {
+        using var stage = new WindowStage();
+        using var complaints = new Complaints();
+        foreach (var window in (string[])[nameof(FriendQuestWin), nameof(RedDetailsTipsWin)])
+        {
+            Assert.Null(stage.Show(window));
+            NetworkFaults.Drop(stage.Player.World);
+            stage.Player.Until(State.AccountLogin);
+            stage.Player.Until(State.Connected, 20);
+            if (WindowCenter.Instance.IsOpen(window))
+                foreach (var list in WindowCenter.Instance.Get(window)!.Owner.FindAllBelow<ScrollerController>()) list.m_Scorller.RefreshVisible();
+            stage.Close(window);
+        }
+        lock (complaints) Assert.Empty(complaints);
+    });
 }

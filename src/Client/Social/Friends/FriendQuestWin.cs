@@ -13,12 +13,14 @@ public class FriendQuestWin : Window
     {
         _friendQuestCtrl.OnRefreshCell += static (_, cell) =>
         {
-            var player = Requests[cell.index];
+            // A reconnect clears the requests until the server sends them again.
+            if (Requests.ElementAtOrDefault(cell.index) is not { } player) return;
             ((TeamPersonCell)cell).Show(player, () => Answer(player, true), () => Answer(player, false));
         };
         _allAgreeBtn.AddListener(static () => AnswerAll(true));
         _allDisagreeBtn.AddListener(static () => AnswerAll(false));
         ListenWhileOpen(Model, nameof(FriendsModel.RefreshQuestEvent), RefreshFriendQuest);
+        RefreshAfterReconnect(RefreshFriendQuest);
     }
 
     protected override void OnPreOpen() => RefreshFriendQuest();

@@ -24,6 +24,8 @@ public abstract class LetterSharesWin : Window
         m_SpaceClose.AddListener(CloseClick);
         m_CloseSfxBtn.AddListener(DetailsRedEnvelope);
         m_ScrollerController.OnRefreshCell += static (_, cell) => ((RedBagD)cell).Display(Store.Shares[cell.index]);
+        // A reconnect clears the shares.
+        ListenWhileOpen(Store, nameof(RedEnvelopeModel.EnvelopeUpdateEvent), () => { if (Store.redpackDetailId == 0) CloseImmediately(); });
     }
 
     protected override void OnPreOpen() => m_RedpackSfx.StopImediatly();
