@@ -81,6 +81,8 @@ public class HumanInductionTaskCell : Component
         var quests = TaskModel.Instance;
         if (quests.GetTaskStatus(quest) == TaskModel.TaskStatus.CardLevel) { SysNotifyMgr.Instance.ShowTip("TaskInductionError_2"); return; }
         GameNetSystem.Instance.SendInfo(new CA512_tagCMThinkMagicWeapon { MWID = (uint)TreasureModel.Instance.selectedTreasure });
+        // Otherwise the window from which a link has led here would open again.
+        WindowJumpMgr.Instance.ClearJumpData();
         WindowCenter.Instance.CloseAll(WindowCenter.CloseAllIgnoreType.BaseAndCustom);
         WindowCenter.Instance.Open<MainInterfaceWin>();
         quests.ContinueQuest(quests.currentMission);
