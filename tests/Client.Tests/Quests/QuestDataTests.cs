@@ -43,6 +43,14 @@ public partial class QuestDataTests
         Assert.True(broken.Count == 0, string.Join('\n', broken));
     }
 
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void The_list_of_main_quests_shows_the_rewards_of_each_job(int job) => Assert.Empty(
+        from row in ServerTables<TaskListConfig>.All
+        let paid = ServerTables<TASKINFOConfig>.Get($"r{row.TaskID}_{job}") ?? ServerTables<TASKINFOConfig>.Get($"r{row.TaskID}")
+        where paid?.code != row.GetRewards(job) select $"{row.TaskID}: {row.GetRewards(job)}");
+
     /// <summary>"Go" of an achievement or of a task of the week leads to a window, or refuses with the level from which it is open.</summary>
     [Fact]
     public void Each_link_of_an_achievement_and_a_daily_task_has_a_window() => Assert.Empty(

@@ -141,7 +141,7 @@ public partial class StoryTask : QuestPage
         (_Text_TaskName.Text, _Text_TaskDescribe.Text) = (GetText(row.TaskName), GetText(row.TaskDescribe));
         if (!TASKINFOConfig.Has(row.TaskTarget)) { DebugEx.LogErrorFormat("TASKINFO {0}", row.TaskTarget); return; }
         _Text_TaskTarget.Text = GetText(row.TaskTarget);
-        _Grid.Show(GetText(row.TaskRewards));
+        _Grid.Show(GetText(row.GetRewards(PlayerDatas.Instance.baseData.Job)));
     }
 
     void OnQuestValuesChanged(int quest, Dictionary<int, Dictionary<string, string>> all)

@@ -15,4 +15,9 @@ public partial class TaskListConfig : TableRow<TaskListConfig>
     public int FabaoID, clue;
     public string clueName;
     public int induction;
+
+    /// <summary>
+    /// Key of the text with the rewards. Some quests give each job other equipment. The table then names the text for the first job.
+    /// </summary>
+    internal string GetRewards(int job) => TaskRewards.EndsWith("_1", StringComparison.Ordinal) ? $"{TaskRewards[..^1]}{job}" : TaskRewards;
 }
