@@ -1,4 +1,6 @@
+using System.Reflection;
 using System.Text.RegularExpressions;
+using Vexal.UI;
 
 /// <summary>Every layout must load without any log message: its elements, fields, sprites and parts exist.</summary>
 public partial class LayoutsTests
@@ -20,6 +22,29 @@ public partial class LayoutsTests
         Assert.NotNull(Layouts.Template(name));
         complaints.RemoveAll(line => Missing().Match(line) is { Success: true } match && plannedClasses.Contains(match.Groups[1].Value));
         Assert.True(complaints.Count == 0, string.Join('\n', complaints));
+    }
+
+    /// <summary>An animation without a curve doesn't start, and one that is missing in its component's field is never played.</summary>
+    [Fact]
+    public void Every_animation_can_be_played()
+    {
+        GameClasses.RegisterAssembly();
+        var faults = new List<string>();
+        foreach (var name in Layouts.Names)
+        {
+            var parts = Layouts.Template(name)!.FindAllBelow<Component>(true);
+            // DungeonGradeWin sets the curves itself.
+            if (name != nameof(DungeonGradeWin))
+                faults.AddRange(from part in parts where part is Tween { curve: null } or UIAlphaTween { curve: null }
+                                select $"{name}: {part.GetType().Name} of {part.Name} has no curve");
+            var fields = (from part in parts from field in part.GetType().GetRuntimeFields() where field.FieldType.IsSubclassOf(typeof(Tween))
+                          select (Part: part, Field: field, Value: field.GetValue(part))).ToArray();
+            var unbound = parts.OfType<Tween>().Except(fields.Select(static one => one.Value).OfType<Tween>()).ToArray();
+            faults.AddRange(from one in fields where one.Value is null
+                                && one.Part.Owner.FindAllBelow<Tween>(true).Intersect(unbound).Any(one.Field.FieldType.IsInstanceOfType)
+                            select $"{name}: {one.Part.GetType().Name}.{one.Field.Name} isn't bound");
+        }
+        Assert.Empty(faults);
     }
 
     /// <summary>Loads the models, scenes, data, effects and sounds of all packs, including stand-ins. Layouts have the test above.</summary>

@@ -40,4 +40,29 @@ public class MainInterfaceTests
         player.Play.Click("TeamTab").Wait(0.3).Click("FindTeamBtn");
         Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<TeamListWin>(), 5));
     });
+
+    [Fact]
+    public void Skill_buttons_shrink_while_they_are_pressed_and_imprints_jump() => Fresh.Run(static () =>
+    {
+        using var player = Player.AtHome(60);
+        player.Play.Wait(1);
+        // Without this the second group of skills needs a treasure.
+        typeof(GeneralDefine).GetProperty(nameof(GeneralDefine.skillPanelUnLock))!.SetValue(null, 0);
+        float GetSize() => Stepper.Find("Btn_Skill1")!.FindDeep("Face")!.At.Scale.X;
+        // A swipe hides the pressed button, because the other skills take its place.
+        var button = Stepper.GetClickPoint("Btn_Skill1");
+        player.Play.Press(button).Wait(0.3);
+        Assert.True(GetSize() < 1);
+        player.Play.Move(button + new Vector2(0, -150)).Release(button + new Vector2(0, -150)).Wait(0.3);
+        Assert.Null(Stepper.Find("Btn_Skill1"));
+        TreeRoots.FindComponents<SkillTurnplate>().Single().SwitchGroup();
+        player.Play.Run();
+        Assert.Equal(1, GetSize());
+
+        var count = TreeRoots.FindComponents<ImprintCounter>().Single().Owner.FindDeep("m_Shown")!;
+        player.World.RunAndWait(() => player.World.Heroes.First().SendValue(PlayerDataType.CDBPlayerRefresh_YinjiCount, 2u));
+        Assert.True(player.Sees(() => count is { IsActiveInTree: true, At.Scale.X: > 1 }, 1));
+        player.Play.Wait(0.5);
+        Assert.Equal(1, count.At.Scale.X);
+    });
 }

@@ -76,6 +76,9 @@ public partial class SkillButton : SkillButtonInterface, ITakesExit
         Skill.OnSkillCast -= OnCast;
     }
 
+    /// <summary>A button that was hidden while it was pressed, for example by a swipe, has its full size again.</summary>
+    protected override void OnEnabled() => m_ScaleTween.Live()?.Reset();
+
     void OnCooldownEnded(int skill) { if (Enabled && skill != 0 && skill == skillId) PlayEffect(ReadyEffect); }
     void OnCast(uint caster, int skill)
     {

@@ -34,6 +34,9 @@ public partial class XpSkill : Component, ITakesDown, ITakesUp
         XpButton.Active = Data.hero?.SkillMgr.Get(MainData.SkillID)?.IsValid() == true;
     }
 
+    /// <summary>A button that was hidden while it was pressed has its full size again.</summary>
+    protected override void OnEnabled() => m_ScaleTween.Live()?.Reset();
+
     public void Unit()
     {
         HidePanel();

@@ -37,6 +37,14 @@ public abstract class Tween : Component
 
     public void Stop() => doTween = false;
 
+    /// <summary>Ends the animation at its start.</summary>
+    public void Reset()
+    {
+        StopRoutines();
+        Stop();
+        SetStartState();
+    }
+
     public virtual void SetStartState() { }
     public virtual void SetEndState() { }
     protected virtual void OnPrepare() { }
