@@ -49,7 +49,7 @@ public partial class TaskBoxBGMWin : TalkWin
         hasAnswered = false;
         hasWarned = false;
         shownSeconds = -1;
-        _TextTaskName.Text = _TextTaskDescription.Text = "";
+        _TextTaskName.Text = _TextTaskDescription.Text = m_AutomaticThreadTask_Text.Text = "";
         (_TaskId, _NpcID, StrConversa) = (Tasks._TaskNow, Tasks.NPCid, Tasks._conversation);
         m_AutomaticThreadTask_Text.Owner.Active = Tasks.MainTaskDic.ContainsKey(_TaskId);
         _Grid.Show([]);
