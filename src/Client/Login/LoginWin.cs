@@ -18,6 +18,8 @@ public class LoginWin : Window
     Picture m_ServerState;
     Label m_ServerStateDescription, m_ServerName;
     protected TextEntry m_Account;
+    /// <summary>Says beside the account field that it is empty.</summary>
+    Label m_AccountHint;
     PressButton m_EnterGame, m_QQLogin, m_WXLogin, m_ServerSelect, m_SwitchAccount, m_Notice, m_UserHelp;
     /// <summary>True after the account field has had the focus once. Later updates of the server list must not move the focus back.</summary>
     bool hasFocusedAccount;
@@ -33,6 +35,7 @@ public class LoginWin : Window
 
     protected override void AddListeners()
     {
+        m_Account.AddListener(_ => m_AccountHint.Text = "");
         m_EnterGame.AddListener(EnterGame);
         m_QQLogin.AddListener(QQLogin);
         m_WXLogin.AddListener(WXLogin);
@@ -45,6 +48,7 @@ public class LoginWin : Window
     protected override void OnPreOpen()
     {
         hasFocusedAccount = false;
+        m_AccountHint.Text = "";
         var version = VersionConfig.Get();
         m_Logo.Override = BuiltInLoader.LoadSprite("TB_DL_Logo");
         m_Logo.SetNativeSize();
@@ -160,7 +164,8 @@ public class LoginWin : Window
         if (!IsTest) loginModel.AccountLogin(m_ServerIP, m_Port, m_GamePort);
         else if (m_Account.Text == "")
         {
-            ServerTipDetails.DisplayNormalTip(Language.Get("L1095"));
+            m_AccountHint.Text = Language.Get("L1095");
+            m_Account.Focus();
             return;
         }
         else loginModel.AccountLogin(m_Account.Text, m_ServerIP, m_Port, m_GamePort);
