@@ -63,7 +63,8 @@ public class PrologueTests
         Assert.True(PlayUntil(player, static () => Prologue.StatusIs(GuardianQuest, Done), 150), "guardian");
         while (player.Sees(static () => Stepper.Find("markRay") is not null, 4)) player.Play.Click(TextPosition);
         Assert.True(player.Sees(Open<TreasureSelectWin>, 10), "the first treasure");
-        player.Play.Wait(2).Click("m_Look");
+        player.Play.Wait(2).Key(Key.Space);
+        Assert.True(player.Sees(static () => !Open<TreasureSelectWin>(), 3), "Space continues");
         while (player.Sees(static () => Stepper.Find("markRay") is not null, 4)) player.Play.Click(TextPosition);
         // The hero walks around before he follows the quest to the last cloud.
         Hero.MoveToPosition(arena, 0, true);

@@ -5,6 +5,11 @@ namespace Vexal.UI;
 /// </summary>
 public class TreasureSelectWin : Window
 {
+    /// <summary>
+    /// Seconds before a key continues the introduction. The window opens after a fight, in which the player attacks with Space.
+    /// </summary>
+    const float MinLookSeconds = 1;
+
     TreasureRing m_Ring;
     TreasureModelDrag m_TreasureDrag;
     PressButton?[] m_Categories = [];
@@ -12,6 +17,7 @@ public class TreasureSelectWin : Window
     PressButton? Btn_Back, m_Look;
     Label m_Name, m_State, m_LookText;
     Box? Container_Treasures;
+    float openedAt;
 
     static readonly TreasureCategory[] categories = [TreasureCategory.Human, TreasureCategory.Demon, TreasureCategory.Fairy, TreasureCategory.King];
     /// <summary>
@@ -46,6 +52,19 @@ public class TreasureSelectWin : Window
         Container_Treasures.SetActive(!IsNewcomer);
         m_LookText.Write(Language.Get(IsNewcomer ? "Treasure_OnWeGo" : "Treasure_Look"));
         SelectCategory(categories.Contains(Model.currentCategory) ? Model.currentCategory : TreasureCategory.Human);
+    }
+
+    protected override void OnActived()
+    {
+        base.OnActived();
+        openedAt = Clocks.Real;
+    }
+
+    protected override void LateUpdate()
+    {
+        base.LateUpdate();
+        if (IsShown && IsNewcomer && TalkWin.IsContinueKeyDown && Clocks.Real - openedAt > MinLookSeconds && WindowCenter.Instance.CanUseKeys(this))
+            CloseClick();
     }
 
     protected override void OnPreClose()
