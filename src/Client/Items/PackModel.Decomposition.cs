@@ -34,6 +34,8 @@ public partial class PackModel
 
     readonly Redpoint redpointEquipDecom = new(MainRedDot.RedPoint_MainPackKey, 10205);
     readonly List<ItemModel> selectDevourlist = [];
+    /// <summary>Guids of the items that the player has deselected. They stay deselected when the bag changes, and after a reconnect.</summary>
+    readonly HashSet<string> deselected = [];
     /// <summary>Items that are selected for dismantling.</summary>
     public IReadOnlyList<ItemModel> Selected => selectDevourlist;
     public EquipColorType colorType { get; private set; } = EquipColorType.Purple;
@@ -93,10 +95,13 @@ public partial class PackModel
         .Where(item => item.config is { } row && (row.Type == RelicType || IsDecomposable(row)))
         .OrderBy(static item => item.config!.Type != RelicType).ThenBy(static item => item.config!.ItemColor).ToList();
 
-    public List<ItemModel> GetSelectDevourList()
+    /// <summary>Selects all items up to the selected quality.</summary>
+    /// <param name="keepsDeselected">Leaves out the items that the player has deselected.</param>
+    public List<ItemModel> GetSelectDevourList(bool keepsDeselected = false)
     {
+        if (!keepsDeselected) deselected.Clear();
         selectDevourlist.Clear();
-        selectDevourlist.AddRange(GetCanDevourModellist() ?? []);
+        selectDevourlist.AddRange((GetCanDevourModellist() ?? []).Where(item => !deselected.Contains(item.guid)));
         return selectDevourlist;
     }
 
@@ -109,17 +114,19 @@ public partial class PackModel
     public void UpdateSelection(IEnumerable<ItemModel> came)
     {
         selectDevourlist.RemoveAll(item => GetItemByGuid(item.guid) != item);
-        foreach (var item in came) RefreshGetNewItem(item);
+        foreach (var item in came) if (!deselected.Contains(item.guid)) RefreshGetNewItem(item);
     }
 
     public void AddSelectDevourModellist(ItemModel item)
     {
+        deselected.Remove(item.guid);
         if (!selectDevourlist.Contains(item)) selectDevourlist.Add(item);
         Signals.RaiseEach(RefreshEquipDecomNumAct);
     }
 
     public void RemoveSelectDevourModellist(ItemModel item)
     {
+        deselected.Add(item.guid);
         selectDevourlist.Remove(item);
         Signals.RaiseEach(RefreshEquipDecomNumAct);
     }

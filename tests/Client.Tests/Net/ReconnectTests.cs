@@ -75,4 +75,34 @@ public partial class ReconnectTests
         stage.Player.Sees(static () => false, 2);
         Assert.Equal(had - before.Length + 1, bag.GetAllItems().Count);
     });
+
+    // The windows select again what the hero doesn't need. What the player has deselected must not be dismantled.
+    [Fact]
+    public void Deselected_equipment_and_runes_stay_deselected() => Fresh.Run(static () =>
+    {
+        using var stage = new WindowStage();
+        var (packs, runes) = (Of<PackModel>(), Of<RuneResolveModel>());
+        Assert.Null(stage.Show(nameof(EquipDevourWin)));
+        var kept = packs.Selected[0];
+        packs.RemoveSelectDevourModellist(kept);
+        NetworkFaults.Drop(stage.Player.World);
+        Assert.True(stage.Player.Sees(static () => Player.Net.netState != GameNetSystem.NetState.Connected, 20));
+        stage.Player.Until(GameNetSystem.NetState.Connected, 30);
+        stage.Player.Sees(static () => false, 1);
+        Assert.NotEmpty(packs.Selected);
+        Assert.DoesNotContain(packs.Selected, item => item.guid == kept.guid);
+        stage.Close(nameof(EquipDevourWin));
+
+        Assert.Null(stage.Show(nameof(RuneResolveWin)));
+        var rune = runes.SelectedItems.First();
+        runes.Toggle(runes.itemIndexs.IndexOf(rune.index));
+        // The hero finds another rune.
+        VirtualPackModel.Instance.OnReceiveServerPack(new HA204_tagMCVPackRefresh
+        {
+            PackType = (byte)PackType.RunePack,
+            VPacklItemList = [new() { ItemPlace = 20, ItemData = RuneItem.CreateData(7511, 1, RuneRules.SourceFound) }],
+        });
+        Assert.Equal(20, runes.SelectedItems.Select(static one => one.index).Max());
+        Assert.DoesNotContain(rune, runes.SelectedItems);
+    });
 }

@@ -33,6 +33,7 @@ public class EquipDevourWin : Window
         ListenWhileOpen(Packs, nameof(PackModel.RefreshEquipDecomNumAct), RefreshDecomPreviewAttr);
         ListenWhileOpen(Packs, nameof(PackModel.RefreshDecomAttrAct), RefreshDecomAttr);
         ListenWhileOpen(Packs, nameof(PackModel.refreshItemCountEvent), (Action<PackType, int, int>)OnItemCountChanged);
+        RefreshAfterReconnect(() => ShowPieces(keepsDeselected: true));
     }
 
     protected override void OnPreOpen()
@@ -57,10 +58,12 @@ public class EquipDevourWin : Window
     }
 
     /// <summary>Selects pieces by quality again. Pieces that the player has selected by hand are deselected.</summary>
-    void OnRefreshColor()
+    void OnRefreshColor() => ShowPieces(keepsDeselected: false);
+
+    void ShowPieces(bool keepsDeselected)
     {
         devourModellist = Packs.GetDevourModellist() ?? [];
-        Packs.GetSelectDevourList();
+        Packs.GetSelectDevourList(keepsDeselected);
         CreateCell();
         ShowQualityFilters();
         RefreshDecomPreviewAttr();
@@ -144,9 +147,10 @@ public class EquipDevourWin : Window
         else SysNotifyMgr.Instance.ShowTip("EquipDevour_Wait");
     }
 
+    /// <summary>Also called when equipment was dismantled automatically.</summary>
     void RefreshDecomAttr()
     {
-        OnRefreshColor();
+        ShowPieces(keepsDeselected: true);
         if (Packs.getItems is { Length: > 0 }) WindowCenter.Instance.Open<DecomposeGetItemWin>();
     }
 }

@@ -11,6 +11,10 @@ public class RuneResolveModel : Model
     public List<int> itemIndexs { get; private set; } = [];
     /// <summary>Position in the list → whether the rune is selected.</summary>
     public readonly Dictionary<int, bool> resolveSigns = [];
+    /// <summary>
+    /// Pack index and id of the runes that the player has deselected. They stay deselected while the window is open, also when the pack changes.
+    /// </summary>
+    readonly HashSet<(int Index, int Id)> deselected = [];
     /// <summary>Visible cells of selected runes.</summary>
     public readonly List<TreeObject> resolveObjs = [];
     /// <summary>Whether the best quality is selected. This isn't saved, and is reset when the hero leaves a dungeon.</summary>
@@ -69,13 +73,28 @@ public class RuneResolveModel : Model
         resolveSigns.Clear();
         for (int i = 0; i < itemIndexs.Count; i++)
             if (GetItemAt(i) is { } item)
-                resolveSigns[i] = item.itemType == RuneModel.RUNE_CREAMTYPE || IsQualitySign(ItemConfig.Get(item.id)?.ItemColor ?? 0);
+                resolveSigns[i] = !deselected.Contains((item.index, item.id))
+                    && (item.itemType == RuneModel.RUNE_CREAMTYPE || IsQualitySign(ItemConfig.Get(item.id)?.ItemColor ?? 0));
+    }
+
+    internal void ForgetDeselected() => deselected.Clear();
+
+    /// <summary>Selects or deselects the rune at this position of the list.</summary>
+    internal void Toggle(int position)
+    {
+        if (GetItemAt(position) is not { } item || !resolveSigns.TryGetValue(position, out bool on)) return;
+        resolveSigns[position] = !on;
+        if (on) deselected.Add((item.index, item.id)); else deselected.Remove((item.index, item.id));
     }
 
     internal void Mark(int quality, bool on)
     {
         SetQualityMark(quality, on);
         for (int i = 0; i < itemIndexs.Count; i++)
-            if (GetItemAt(i) is { itemType: RuneModel.RUNE_TYPE } item && ItemConfig.Get(item.id)?.ItemColor == quality) resolveSigns[i] = on;
+            if (GetItemAt(i) is { itemType: RuneModel.RUNE_TYPE } item && ItemConfig.Get(item.id)?.ItemColor == quality)
+            {
+                resolveSigns[i] = on;
+                deselected.Remove((item.index, item.id));
+            }
     }
 }

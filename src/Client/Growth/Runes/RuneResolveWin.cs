@@ -45,6 +45,7 @@ public class RuneResolveWin : Window
     protected override void OnPreOpen()
     {
         doResolveItem = false;
+        Model.ForgetDeselected();
         DisplayRuneItems();
     }
 
@@ -179,8 +180,7 @@ public class RuneResolveItem : Component
         m_Sign.Active = marked;
         m_Select.SetListener(() =>
         {
-            if (!Model.resolveSigns.TryGetValue(position, out bool on)) return;
-            Model.resolveSigns[position] = !on;
+            Model.Toggle(position);
             Model.RefreshResolveSelect(line);
         });
         bool isRune = item.itemType == RuneModel.RUNE_TYPE;
