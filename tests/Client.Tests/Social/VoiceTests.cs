@@ -49,21 +49,32 @@ public class VoiceTests
         ModelCenter.Instance.Init();
         player.EnterWorld();
         player.Sees(static () => false, 1);
-        long voice = TimeUtility.ServerNow.Ticks;
-        foreach (var content in (byte[][])[VoicePacking.Pack([200, 1, 2]), VoiceCodec.Encode(CreateHum(1))])
+        void Say(byte[] content, bool isReachable = true)
         {
+            long voice = TimeUtility.ServerNow.Ticks;
+            bool isStored = false;
             HttpRequest.Instance.RequestHttpPost(OutsideServices.Get().voices + "/voice/upload",
                 HttpRequest.ToQuery(new Dictionary<string, string>
-                    { ["voiceID"] = $"{++voice}", ["playerID"] = "99", ["content"] = Convert.ToBase64String(content) }),
-                HttpRequest.defaultHttpContentType);
-            player.Sees(static () => false, 1);
+                    { ["voiceID"] = $"{voice}", ["playerID"] = "99", ["content"] = Convert.ToBase64String(content) }),
+                HttpRequest.defaultHttpContentType, result: (ok, _) => isStored = ok);
+            Assert.True(player.Sees(() => isStored, 10));
+            player.World.Faults.SendsNothing = !isReachable;
             ChatCtrl.Inst.RevChatInfo(new H0206_tagTalkMi
             {
                 PlayerID = 99, SrcName = "Ben", ToPlayerID = PlayerDatas.Instance.PlayerId, ToName = "Ann",
                 Content = $"<v={voice}_10>", Extras = "",
             });
         }
+        Say(VoicePacking.Pack([200, 1, 2]));
+        Say(VoiceCodec.Encode(CreateHum(1)));
         Assert.True(player.Sees(static () => ChatCenter.Instance.voicePlaying));
+
+        // A download that fails is tried again.
+        Assert.True(player.Sees(static () => !ChatCenter.Instance.voicePlaying));
+        Say(VoiceCodec.Encode(CreateHum(1)), isReachable: false);
+        player.Sees(static () => false, 6);
+        player.World.Faults.SendsNothing = false;
+        Assert.True(player.Sees(static () => ChatCenter.Instance.voicePlaying, 6));
     });
 
     // Holding the microphone button records. Releasing it elsewhere discards the message.

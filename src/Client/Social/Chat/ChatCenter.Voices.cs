@@ -109,7 +109,12 @@ public partial class ChatCenter
 
     void DownloadSpeech(int player, long voice) => SendVoiceRequest("/voice/download", (ok, answer) =>
     {
-        if (!ok) return;
+        if (!ok)
+        {
+            // The recordings behind it wait, so it is tried again for some seconds.
+            if (IsNextToPlay(player, voice)) OnVoiceMissing(player, voice);
+            return;
+        }
         try
         {
             if (RecordReading.TryParse(answer) is JObject told && (string?)told["content"] is { Length: > 0 } content)
@@ -135,11 +140,13 @@ public partial class ChatCenter
         PlaySpeech(clip, requestedVoice.Length);
     }
 
+    bool IsNextToPlay(int player, long voice) => autoPlayVoices is [var first, ..] && (first.playerId, first.tick) == (player, voice);
+
     /// <summary>Handles a recording that the service doesn't have. If it is only some seconds old, the speaker may still be uploading it.</summary>
     void OnVoiceMissing(int player, long voice)
     {
         double age = (TimeUtility.ServerNow.Ticks - voice) / (double)TimeSpan.TicksPerSecond;
-        bool waits = autoPlayVoices is [var first, ..] && (first.playerId, first.tick) == (player, voice);
+        bool waits = IsNextToPlay(player, voice);
         if (age is >= 0 and < UploadSeconds)
         {
             if (waits) TimeMgr.Instance.Register(TimeMgr.SyntonyType.AutoPlayVoice, MissingRetrySeconds, AutoPlayVoice);
