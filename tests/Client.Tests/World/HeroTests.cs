@@ -105,6 +105,18 @@ public class HeroTests
         Assert.Equal(TestClient.Wolf + 1, hero.SelectTarget?.ServerInstID);
     });
 
+    // The hero hasn't walked, because he was already beside the monsters that he was sent to.
+    [Fact]
+    public void A_hero_who_stands_beside_his_monsters_has_arrived() => Fresh.Run(static () =>
+    {
+        var hero = Begin();
+        hero.Pos = AddWolf(1, 3).Pos;
+        var travel = MapTransferUtility.Instance;
+        (travel.MapTransferDoType, travel.NpcID) = (E_MapTransferDoType.Npc, TestClient.GreyWolf);
+        travel.OnHeroStopPathFind();
+        Assert.True(hero.aiHandler.IsAuto());
+    });
+
     // A dodge is over at once, and the hero walks on. Another skill is a new order.
     [Theory]
     [InlineData(GA_Hero.Roll, true)]

@@ -43,6 +43,20 @@ public class TravelTests
         Assert.Equal(0, logins);
     });
 
+    // The monsters are still far away, so the hero must not begin to wait for them where he stands.
+    [Fact]
+    public void A_hero_who_dodges_on_his_way_to_monsters_goes_on() => Fresh.Run(static () =>
+    {
+        const int fox = 13015;
+        using var player = Begin(MapIds.BambooPass, 196, 90);
+        MapTransferUtility.Instance.MoveToNPC(fox, 0, false);
+        Assert.True(player.Sees(static () => Data.hero!.State == E_ActorState.AutoRun));
+        player.Play.Wait(1).Key(Key.R);
+        Assert.True(player.Sees(static () => Data.hero!.State == E_ActorState.Roll, 2));
+        Assert.True(player.Sees(static () => Data.hero!.State == E_ActorState.AutoRun, 4));
+        Assert.Equal((HeroLeader.Player, fox), (HeroControl.Instance.Leader, MapTransferUtility.Instance.NpcID));
+    });
+
     // The direct way leads through a gate, which must take only heroes who want to go through it.
     [Fact]
     public void A_hero_can_walk_through_a_gate_without_using_it() => Fresh.Run(static () =>

@@ -22,6 +22,8 @@ public abstract partial class GActor
     /// <summary>The actor that this one follows. Null while it walks to a position.</summary>
     public GActor? TargetActor { get; private set; }
     public E_PathFindStatus PathFindStatus { get; private set; } = E_PathFindStatus.Stop;
+    /// <summary>True if something has stopped the actor before the end of its last walk.</summary>
+    internal bool WasStoppedOnWay { get; private set; }
     public event Action? OnPathFindStart, OnPathFinding, OnPathFindStop;
     /// <summary>All corners of the current path, including those already passed.</summary>
     public IReadOnlyList<Vector3> GetCorners() => m_Path.Corners;
@@ -71,8 +73,9 @@ public abstract partial class GActor
         MoveAlongPath(MathF.Min(ActorInfo.moveSpeed * Clocks.Step, MaxStepLength));
         Signals.RaiseEach(OnPathFinding);
         if (TargetActor is { } target && MathUtility.DistanceSqrtXZ(target.Pos, DestPos) > TargetMovedSquared) MoveToTarget(target, m_KeepDist, true);
-        if (m_CornerIndex >= m_Path.Corners.Count || MathUtility.DistanceSqrtXZ(DestPos, Pos) - m_KeepDist * m_KeepDist <= ArrivedSquared)
-            StopPathFind();
+        if (m_CornerIndex < m_Path.Corners.Count && MathUtility.DistanceSqrtXZ(DestPos, Pos) - m_KeepDist * m_KeepDist > ArrivedSquared) return;
+        PathFindStatus = E_PathFindStatus.Stop;
+        StopPathFind();
     }
 
     /// <summary>Moves the actor along its path. One step can pass several corners.</summary>
@@ -106,6 +109,7 @@ public abstract partial class GActor
     /// <summary>Stops walking. The hero also reports its position to the server.</summary>
     public void StopPathFind()
     {
+        WasStoppedOnWay = PathFindStatus == E_PathFindStatus.Moving;
         PathFindStatus = E_PathFindStatus.Stop;
         if (State != E_ActorState.AutoRun) return;
         (TargetActor, DestPos, m_CornerIndex) = (null, default, 0);

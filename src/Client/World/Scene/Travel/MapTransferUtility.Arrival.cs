@@ -67,15 +67,11 @@ public partial class MapTransferUtility
     static void Face(GA_Hero hero, GActor npc) => hero.Forward = hero.destForward = MathUtility.ForwardXZ(npc.Pos, hero.Pos);
     static float Square(float length) => length * length;
 
-    /// <summary>
-    /// Called when the hero has stopped walking, either at the destination or because of an interruption. After a hit he continues as soon as he
-    /// can.
-    /// </summary>
+    /// <summary>Called when the hero has stopped walking. If something has stopped him on his way, he walks on as soon as he can.</summary>
     public void OnHeroStopPathFind()
     {
-        if (jumpPoint is not null) return;
-        if (IsOnTrip && Hero is { } walker && CannotMove(walker)) return;
-        // A hero who is put back by a reconnect stops, too, and walks on later.
+        if (jumpPoint is not null || Hero is { WasStoppedOnWay: true }) return;
+        // The hero may only have picked up a drop beside his way.
         if (destination is { } place && Hero is { } stopped && MathUtility.DistanceSqrtXZ(stopped.Pos, place.At) < PlaceRangeSquared)
             destination = null;
         if (MapTransferDoType != E_MapTransferDoType.Npc) return;
