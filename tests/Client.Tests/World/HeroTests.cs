@@ -157,17 +157,20 @@ public class HeroTests
         Assert.Equal(jumps, GA_Hero.s_Flying);
     });
 
-    [Fact]
-    public void A_hero_stands_when_the_key_is_released_during_a_flinch() => Fresh.Run(static () =>
+    // During a flinch, and after the hit of an attack, the player can already steer the hero, who runs when the animation has ended.
+    [Theory]
+    [InlineData(GAStaticDefine.Act_Hurt)]
+    [InlineData(GAStaticDefine.Act_Attack1)]
+    public void A_hero_stands_when_the_key_is_released_during_another_animation(int animation) => Fresh.Run(() =>
     {
         var hero = Begin();
         new TreeObject("Hand").Add<UserInputHandler>();
         StickAxes.RaiseTouched();
+        if (animation == GAStaticDefine.Act_Hurt) hero.Hurt(); else hero.PlaySkillAnimation(animation);
+        TestClient.Play.Run(2);
         hero.Run();
         hero.State = E_ActorState.CtrlRun;
-        hero.Hurt();
-        TestClient.Play.Run(2);
-        Assert.True(hero.IsHurt());
+        Assert.False(hero.IsRun() || hero.IsIdle());
         StickAxes.RaiseLifted();
         Assert.Equal((E_ActorState.Idle, GAStaticDefine.Act_Idle), (hero.State, hero.NextAction));
     });

@@ -114,7 +114,7 @@ public partial class UserInputHandler : Component
         if (!isTouched) return;
         isTouched = false;
         Signals.RaiseEach(OnCirclePanelTouched);
-        if (Hero is not { } hero || !hero.IsRun() && !hero.IsIdle() && !hero.IsHurt()) return;
+        if (Hero is not { } hero || hero.State != E_ActorState.CtrlRun && !hero.IsRun() && !hero.IsIdle() && !hero.IsHurt()) return;
         if (hero.State == E_ActorState.AutoRun) hero.StopPathFind();
         hero.State = E_ActorState.Idle;
         hero.Idle();
