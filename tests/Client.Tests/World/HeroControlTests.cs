@@ -258,6 +258,24 @@ public class HeroControlTests
         Assert.Equal(!steers, player.Sees(static () => Vector3.Distance(Hero.Pos with { Y = 0 }, new(70, 0, 90)) < 2, 20));
     });
 
+    // The hero walks when he is on the line that the player has chosen. The server doesn't know line 9.
+    [Theory]
+    [InlineData(1, false, true)]
+    [InlineData(9, false, false)]
+    [InlineData(1, true, false)]
+    public void A_hero_walks_only_after_the_requested_change_of_line(byte line, bool hasOtherOrder, bool walks) => Fresh.Run(() =>
+    {
+        using var player = Begin(128, 68, 20);
+        HeroControl.Instance.PauseQuests();
+        player.Play.Wait(1);
+        HrefAnalysis.ExcuteHrefEvent($"<a>to Ben|findplayer=1 mapid={MapIds.Village} line={line} x=140 y=140</a>", 0, true);
+        player.Play.Wait(0.5);
+        if (hasOtherOrder) Travel.MoveToLocalMapPosition(new(64, 36));
+        // The hero arrives on the same map again.
+        if (!walks && !hasOtherOrder) MapModel.Instance.RequestSelectedLine(2);
+        Assert.Equal(walks, player.Sees(static () => Travel.PlaceOfTrip == new Vector3(70, 0, 70), 3));
+    });
+
     // Without an animation machine a monster slides over the ground, and its attacks are never shown.
     [Fact]
     public void Monsters_are_animated_after_a_return_to_their_map() => Fresh.Run(static () =>

@@ -22,8 +22,9 @@ public partial class MapTransferUtility
     }
 
     /// <summary>Closes large windows, so that the player sees the hero walk. Only the local map may stay open.</summary>
-    static void PrepareTrip(bool forQuest = false)
+    void PrepareTrip(bool forQuest = false)
     {
+        ForgetEarlierOrders();
         if (!forQuest) HeroControl.Instance.PauseQuests();
         var windows = Vexal.UI.WindowCenter.Instance;
         if (!windows.IsOpen<LocalMapWin>() && !StageLoad.Instance.isLoading) windows.CloseLargeWindows();

@@ -13,6 +13,8 @@ public partial class MapTransferUtility
     const float CellsPerUnit = 2, Cell = 0.5f;
 
     float m_Posx, m_Posy;
+    /// <summary>The line to which the hero changes before he walks to m_Posx and m_Posy. Null after another order.</summary>
+    (int Map, byte Line)? m_RequestedLine;
 
     /// <param name="position">Position in the server's grid; y isn't used.</param>
     /// <returns>True if the request was sent.</returns>
@@ -112,9 +114,11 @@ public partial class MapTransferUtility
         }
         else
         {
+            Clear();
             DTC0401_tagPlayerMapInit.OnMapInitEvent -= OnMapInitEvent;
             DTC0401_tagPlayerMapInit.OnMapInitEvent += OnMapInitEvent;
             (m_Posx, m_Posy) = (x, y);
+            m_RequestedLine = (mapId, line);
             Maps.RequestSelectedLine(line);
         }
     }
@@ -140,7 +144,8 @@ public partial class MapTransferUtility
         IEnumerator Co_DelayMoveTo1()
         {
             yield return Waits.Seconds(1);
-            WalkAfterSkill(new Vector3(m_Posx, 0, m_Posy) * Cell);
+            // If the server has refused the change of line, the hero has only now come to another map.
+            if (m_RequestedLine == (Data.baseData.MapID, Data.baseData.FBID)) WalkAfterSkill(new Vector3(m_Posx, 0, m_Posy) * Cell);
         }
     }
 

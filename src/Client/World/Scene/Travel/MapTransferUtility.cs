@@ -73,8 +73,12 @@ public partial class MapTransferUtility : SingletonMonobehaviour<MapTransferUtil
         if (!m_SwitchMapFinished) return;
         StopMovetoNpc();
         CancelPlaceTrip();
-        (NpcID, MapTransferDoType, InterruptedTrip) = (0, E_MapTransferDoType.None, default);
+        (NpcID, MapTransferDoType) = (0, E_MapTransferDoType.None);
+        ForgetEarlierOrders();
     }
+
+    /// <summary>A new order replaces what the hero would do after a defence or a change of line.</summary>
+    void ForgetEarlierOrders() => (InterruptedTrip, m_RequestedLine) = (default, null);
 
     /// <summary>The server hasn't moved the hero to the requested map, so the trip ends.</summary>
     internal void GiveUp()

@@ -70,41 +70,12 @@ sealed class PlaceLink : WayLink
 sealed class PlayerLink : WayLink
 {
     const byte AnyLine = 255;
-    const float WalkDelay = 1;
-
-    (float X, float Y) destination;
 
     public override bool Execute(HrefInfo href)
     {
-        int line = href.Text("line") is not { } text ? AnyLine : Numbers.ReadOr<byte>(text);
-        if (Hero is not { } hero || href.Number("mapid") is not { } map) return false;
-        HeroControl.Instance.PauseQuests();
-        destination = (Place(href, "x") ?? 0, Place(href, "y") ?? 0);
-        var data = PlayerDatas.Instance.baseData;
-        if (map != data.MapID) MapTransferUtility.Instance.MoveToMapPos(map, destination.X, destination.Y, (byte)line);
-        else if (line == data.FBID)
-        {
-            hero.Behaviour.StopHandupAI();
-            WalkTo(destination.X, destination.Y);
-        }
-        else
-        {
-            DTC0401_tagPlayerMapInit.OnMapInitEvent -= OnLineChanged;
-            DTC0401_tagPlayerMapInit.OnMapInitEvent += OnLineChanged;
-            MapModel.Instance.RequestSelectedLine(line);
-        }
+        byte line = href.Text("line") is not { } text ? AnyLine : Numbers.ReadOr<byte>(text);
+        if (Hero is not null && href.Number("mapid") is { } map)
+            MapTransferUtility.Instance.MoveToMapPos(map, Place(href, "x") ?? 0, Place(href, "y") ?? 0, line);
         return false;
-    }
-
-    void OnLineChanged()
-    {
-        DTC0401_tagPlayerMapInit.OnMapInitEvent -= OnLineChanged;
-        VexalGame.Instance.StartRoutine(Wait());
-
-        IEnumerator Wait()
-        {
-            yield return Waits.Seconds(WalkDelay);
-            WalkTo(destination.X, destination.Y);
-        }
     }
 }
