@@ -175,6 +175,16 @@ public class HeroTests
         Assert.Equal((E_ActorState.Idle, GAStaticDefine.Act_Idle), (hero.State, hero.NextAction));
     });
 
+    // The player has clicked on the map, or on the sign of a gate or a jump point there.
+    [Fact]
+    public void A_trip_to_a_place_of_the_map_ends_auto_play() => Fresh.Run(static () =>
+    {
+        var hero = Begin();
+        hero.Behaviour.StartHandupAI();
+        MapTransferUtility.Instance.MoveToLocalMapPosition(new(20, 20));
+        Assert.Equal((false, true), (hero.aiHandler.IsAuto(), MapTransferUtility.Instance.IsOnTrip));
+    });
+
     // The player clicks on a rock or on water. The hero goes as near as he can, and the trip ends there.
     [Fact]
     public void A_trip_to_closed_ground_ends_beside_it() => Fresh.Run(static () =>

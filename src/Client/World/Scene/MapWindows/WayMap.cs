@@ -143,7 +143,6 @@ public abstract class WayMap : Component, ITakesClick
     void HeroMoveTo(Vector3 position)
     {
         if (!IsHere || Hero is not { } hero) return;
-        hero.Behaviour.StopHandupAI();
         hero.IdleImmediate();
         MapTransferUtility.Instance.MoveToLocalMapPosition(new(position.X, position.Z));
     }

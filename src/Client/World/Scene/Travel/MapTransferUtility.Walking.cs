@@ -14,6 +14,7 @@ public partial class MapTransferUtility
     public void MoveToLocalMapPosition(Vector2 pos)
     {
         HeroControl.Instance.PauseQuests();
+        StopFighting(false);
         Clear();
         StartTripToPlace(new(pos.X, 0, pos.Y));
     }
