@@ -26,6 +26,7 @@ sealed class Prompts(Controls controls, Diary diary)
         else if (Windows.IsOpen<DialogueDuidanceWin>()) { controls.Wait(LineSeconds); controls.Key(Key.Space); }
         else if (Windows.IsOpen<TaskBoxBGMWin>()) { Click("_BtnRewards", DialogueSeconds); controls.Wait(0.5); }
         else if (Windows.IsOpen<DefaultDialogueBoxWin>()) Click("_CloseBtn", DialogueSeconds);
+        else if (Windows.IsOpen<ExtendWin>()) Click("Extendbtn", WindowSeconds);
         else if (IsWorldCovered) Close(WindowSeconds);
         else return false;
         return true;
