@@ -70,6 +70,34 @@ public class DefenceTests
         Assert.Equal(HeroLeader.AutoFight, Control.Leader);
     });
 
+    // The attacker is dead before the hero has reached the monster that the player has chosen.
+    [Fact]
+    public void An_attack_that_the_player_orders_during_a_defence_goes_on() => Fresh.Run(static () =>
+    {
+        Begin();
+        var boar = (GActorNpcFight)GAMgr.Instance.GetBySID(Boar)!;
+        boar.Pos = new(57, 0, 50);
+        Attack(TestClient.Wolf);
+        TestClient.RunFor(1);
+        Kill(TestClient.Wolf);
+        bool isHelpOn = true;
+        HeroBehaviour.OnStopHandupAI += () => isHelpOn = false;
+        for (int clicks = 0; clicks < 2; clicks++) Hero.Attack(boar);
+        TestClient.RunFor(3);
+        Assert.Equal(($"Player {Boar}", false), (Leader, isHelpOn));
+    });
+
+    // Between two blows the hero is idle for a moment.
+    [Fact]
+    public void A_hard_hit_does_not_replace_an_attack_that_the_player_has_ordered() => Fresh.Run(static () =>
+    {
+        Begin();
+        var boar = (GActorNpcFight)GAMgr.Instance.GetBySID(Boar)!;
+        for (int clicks = 0; clicks < 2; clicks++) Hero.Attack(boar);
+        Attack(TestClient.Wolf);
+        Assert.Equal($"Player {Boar}", Leader);
+    });
+
     [Fact]
     public void A_trip_continues_after_a_defence() => Fresh.Run(static () =>
     {
@@ -83,6 +111,23 @@ public class DefenceTests
         Kill(TestClient.Wolf);
         TestClient.RunFor(2);
         Assert.Equal((HeroLeader.Player, trip), (Control.Leader, MapTransferUtility.Instance.CurrentTrip));
+    });
+
+    // The player has only marked somebody when a wolf attacks.
+    [Theory]
+    [InlineData(Boar, 0)]
+    [InlineData(TestClient.Ben, TestClient.Ben)]
+    [InlineData(TestClient.Wolf, TestClient.Wolf)]
+    public void A_defence_is_not_an_attack_on_a_marked_monster(uint marked, uint stays) => Fresh.Run(() =>
+    {
+        Begin();
+        TestClient.ShowBen();
+        Hero.LockTarget = GAMgr.Instance.GetBySID(marked);
+        var wolf = (GActorFight)GAMgr.Instance.GetBySID(TestClient.Wolf)!;
+        // The hero can't reach the wolf.
+        wolf.Pos = new(150, 0, 50);
+        Control.Defend(Hero, wolf);
+        Assert.Equal(stays, Hero.LockTarget?.ServerInstID ?? 0);
     });
 
     // On some maps an idle hero must begin to fight after six seconds, even if he flinches meanwhile.

@@ -39,9 +39,9 @@ public class DTC0602_tagObjBaseAttack : DtcBasic<H0602_tagObjBaseAttack>
     static void FightBack(GA_Hero hero, GActorNpcFight attacker)
     {
         bool auto = hero.aiHandler.IsAuto();
-        if (!(auto ? hero.SelectTarget is not GActorNpcFight { NpcConfig.IsBoss: > 1 } : hero.IsIdle())) return;
+        if (!(auto ? hero.SelectTarget is not GActorNpcFight { NpcConfig.IsBoss: > 1 } : HeroControl.CanDefend(hero))) return;
         if (attacker is not GA_Pet) hero.SelectTarget = attacker;
-        if (!auto) HeroControl.Instance.Defend(hero);
+        if (!auto) HeroControl.Instance.Defend(hero, attacker);
     }
 
     static void PlayAttack(GActorNpcFight attacker, GActor target, H0602_tagObjBaseAttack blow)

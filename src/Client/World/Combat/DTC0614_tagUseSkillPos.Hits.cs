@@ -78,10 +78,10 @@ public partial class DTC0614_tagUseSkillPos
         if (hero.LockTarget is GA_Player && Data.extersion.bossState == 0) return;
         bool auto = hero.aiHandler.IsAuto();
         bool wants = ShouldFightBack(hurt.HurtHP, hurt.CurHP) && CanFightBack(caster)
-            && (auto ? hero.SelectTarget is not GActorNpcFight { NpcConfig.IsBoss: >= 2 } : hero.IsIdle());
+            && (auto ? hero.SelectTarget is not GActorNpcFight { NpcConfig.IsBoss: >= 2 } : HeroControl.CanDefend(hero));
         if (!wants || hero.LockTarget is GActorPlayerBase rival && rival.CanAtked() && auto) return;
         hero.SelectTarget = hero.LockTarget = caster;
-        if (!auto) HeroControl.Instance.Defend(hero);
+        if (!auto) HeroControl.Instance.Defend(hero, caster);
     }
 
     /// <summary>True after one hard hit. After a heavy loss of health it is true for any hit, if the player has left the hero alone.</summary>

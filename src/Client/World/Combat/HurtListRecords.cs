@@ -58,9 +58,9 @@ public class DTCB401_tagMCSkillHurtList : DtcBasic<HB401_tagMCSkillHurtList>
         bool auto = hero.aiHandler.IsAuto();
         bool foe = caster.ActorType == GameObjType.gotNPC || caster.ActorType == GameObjType.gotPlayer
             && (MapConfig.Get(Data.baseData.MapID)?.Camp != CampBattleMode || Data.baseData.AttackMode != 0);
-        if (!foe || (auto ? hero.SelectTarget is GActorNpcFight { NpcConfig.IsBoss: >= Boss } : !hero.IsIdle())) return;
+        if (!foe || (auto ? hero.SelectTarget is GActorNpcFight { NpcConfig.IsBoss: >= Boss } : !HeroControl.CanDefend(hero))) return;
         hero.SelectTarget = caster;
-        if (!auto) HeroControl.Instance.Defend(hero);
+        if (!auto) HeroControl.Instance.Defend(hero, caster);
     }
 
     static void StoreHurt(Skill skill, Hurt hurt, GActorFight target, ulong before)

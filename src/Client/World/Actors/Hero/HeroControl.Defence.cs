@@ -29,11 +29,19 @@ public sealed partial class HeroControl
         return PathFinder.WalkAble(hero.Pos, enemy.Pos, reach * reach);
     }
 
+    /// <summary>
+    /// True if the hero has nothing else to do. Between two blows at the target that the player has chosen he is idle, too, but he goes on.
+    /// </summary>
+    internal static bool CanDefend(GA_Hero hero) => hero.IsIdle() && !(hero.aiHandler.currentType == E_HeroAIType.KillUntilDie
+        && GAMgr.Instance.GetBySID(hero.aiHandler.KillData.targetServerInstID) is GActorFight chosen && CanReach(hero, chosen));
+
     /// <summary>The idle hero fights back. In dungeons he then goes on fighting.</summary>
-    internal void Defend(GA_Hero hero)
+    internal void Defend(GA_Hero hero, GActorFight? attacker = null)
     {
         // On a slow connection a hit can arrive when the hero is already in a peaceful area.
         if (IsInPeacefulArea(hero)) return;
+        // A monster that the player has only marked isn't the one to fight now.
+        if (hero.LockTarget is GActorNpcFight marked && marked != attacker && !IsAttacking(marked)) hero.LockTarget = null;
         var trip = Travel.CurrentTrip;
         hero.Behaviour.StartHandupAI();
         (m_IsDefending, Travel.InterruptedTrip, m_LastThreatTime) = (!hero.IsDungeon(), trip, Clocks.Real);
