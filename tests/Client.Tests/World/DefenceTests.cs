@@ -113,6 +113,20 @@ public class DefenceTests
         Assert.Equal((HeroLeader.Player, trip), (Control.Leader, MapTransferUtility.Instance.CurrentTrip));
     });
 
+    // In a dungeon the hero fights on, and may end it minutes later.
+    [Fact]
+    public void A_trip_does_not_continue_after_a_fight_in_a_dungeon() => Fresh.Run(static () =>
+    {
+        Begin();
+        TestClient.Data.baseData.MapID = MapIds.SoulsDungeon;
+        MapTransferUtility.Instance.MoveToLocalMapPosition(new(80, 50));
+        Hero.State = E_ActorState.Idle;
+        Attack(TestClient.Wolf);
+        Assert.Equal(HeroLeader.AutoFight, Control.Leader);
+        Hero.Behaviour.StopHandupAI(true);
+        Assert.Equal(HeroLeader.Nobody, Control.Leader);
+    });
+
     // The player has only marked somebody when a wolf attacks.
     [Theory]
     [InlineData(Boar, 0)]

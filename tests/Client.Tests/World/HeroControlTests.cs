@@ -21,7 +21,7 @@ public class HeroControlTests
         WindowCenter.Instance.IsOpen<MainInterfaceWin>() && !StageLoad.Instance.isLoading && PlayerDatas.Instance.hero?.Body is not null;
 
     // At level 1 the prologue would run. From level 2 on the hero starts in the village.
-    static Player Begin(ushort x, ushort y, ushort level, Action<PracticeWorld.Hero>? prepare = null)
+    internal static Player Begin(ushort x, ushort y, ushort level, Action<PracticeWorld.Hero>? prepare = null)
     {
         var player = new Player();
         FuncConfigConfig.Get("TaskAuto")!.Numerical1 = "999";
@@ -274,6 +274,27 @@ public class HeroControlTests
         // The hero arrives on the same map again.
         if (!walks && !hasOtherOrder) MapModel.Instance.RequestSelectedLine(2);
         Assert.Equal(walks, player.Sees(static () => Travel.PlaceOfTrip == new Vector3(70, 0, 70), 3));
+    });
+
+    // The entrance of a boss and a lesson both interrupt the hero, and let him continue his own automatic fight afterwards.
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void An_interrupted_defence_does_not_become_auto_play(bool byBoss) => Fresh.Run(() =>
+    {
+        const int lesson = 12, boss = 14001;
+        using var player = Begin(84, 190, 40, static hero => hero.MapID = MapIds.LanternMarsh);
+        HeroControl.Instance.Defend(Hero);
+        Assert.Equal(HeroLeader.Defence, HeroControl.Instance.Leader);
+        if (byBoss) BossShowModel.Instance.Start(MapIds.LanternMarsh, boss);
+        else
+        {
+            NewBieCenter.Instance.StartNewBieGuide(lesson);
+            player.Play.Wait(1);
+            NewBieCenter.Instance.FinishNewBieGuide(lesson);
+        }
+        Assert.True(player.Sees(static () => !BossShowModel.BossShowing, 10));
+        Assert.False(player.Sees(static () => HeroControl.Instance.Leader == HeroLeader.AutoFight, 3), DescribeState);
     });
 
     // Without an animation machine a monster slides over the ground, and its attacks are never shown.

@@ -117,6 +117,16 @@ public class HeroTests
         Assert.True(hero.aiHandler.IsAuto());
     });
 
+    // Scripts ask the record for the NPC, also when they have set it themselves.
+    [Fact]
+    public void A_guide_remembers_the_NPC_of_a_trip() => Fresh.Run(static () =>
+    {
+        Begin();
+        MapTransferUtility.Instance.NpcID = TestClient.GreyWolf;
+        HeroAIRecorder.Record();
+        Assert.Equal(TestClient.GreyWolf, HeroAIRecorder.moveToNPCRecord);
+    });
+
     // A dodge is over at once, and the hero walks on. Another skill is a new order.
     [Theory]
     [InlineData(GA_Hero.Roll, true)]

@@ -156,10 +156,7 @@ public partial class NewBieCenter : Singleton<NewBieCenter>
             tasks.AutomaticTripToTask(tasks.currentMission);
             return;
         }
-        if (HeroAIRecorder.autoHandupRecord) Hero?.Behaviour.ResumeHandupAI();
-        if (MapTransferUtility.Instance.NpcID == 0 && HeroAIRecorder.moveToNPCRecord is not 0 and var npc)
-            MapTransferUtility.Instance.StartTripToNpc(npc, 0);
-        HeroAIRecorder.ClearRecord();
+        HeroAIRecorder.Resume();
     }
 
     public bool IsAreaNeedUnflod(int area) => unfoldAreas.Contains(area);

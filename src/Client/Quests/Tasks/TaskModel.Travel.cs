@@ -122,9 +122,10 @@ public partial class TaskModel
 
     void StartTrip(int questId)
     {
-        PlayerDatas.Instance.hero?.Behaviour.StopHandupAI();
-        // If a guide interrupted a fight, that fight belonged to the previous step and must not be resumed.
+        // What the hero was doing before a guide or a defence belonged to the previous step, so he must not continue it.
+        MapTransferUtility.Instance.InterruptedTrip = default;
         HeroAIRecorder.ClearRecord();
+        PlayerDatas.Instance.hero?.Behaviour.StopHandupAI();
         m_NextTrip = questId;
         VexalGame.Instance.StartRoutine(WaitForSkillFinished(questId));
     }

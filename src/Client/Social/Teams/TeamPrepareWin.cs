@@ -47,14 +47,8 @@ public class TeamPrepareWin : Window
     protected override void OnPreClose()
     {
         Model.memberPrepareStateChangeEvent -= ShowPrepareStates;
-        if (rejectManual || Model.teamPrepare.isError || Model.teamPrepare.IsReject()) ResumeHero();
-        HeroAIRecorder.ClearRecord();
-    }
-
-    static void ResumeHero()
-    {
-        if (HeroAIRecorder.autoHandupRecord) Hero?.Behaviour.ResumeHandupAI();
-        if (HeroAIRecorder.moveToNPCRecord != 0) MapTransferUtility.Instance.StartTripToNpc(HeroAIRecorder.moveToNPCRecord, 0);
+        if (rejectManual || Model.teamPrepare.isError || Model.teamPrepare.IsReject()) HeroAIRecorder.Resume();
+        else HeroAIRecorder.ClearRecord();
     }
 
     void ShowPrepareStates()

@@ -11,7 +11,7 @@ public partial class AutoFight : Component
     TreeObject m_Fights;
 
     static GA_Hero? Hero => PlayerDatas.Instance.hero;
-    static bool IsOn => Hero?.aiHandler?.IsAuto() == true && !HeroControl.Instance.IsDefending;
+    static bool IsOn => HeroControl.IsAutoFighting(Hero);
 
     protected override void OnCreated() => Get<PressButton>()!.AddListener(Switch);
 

@@ -120,7 +120,7 @@ public partial class DTC0609_tagPlayerDie : DtcBasic<H0609_tagPlayerDie>
 
     static void StopHero(GA_Hero hero)
     {
-        isAutoFight = hero.aiHandler.IsAuto() && !HeroControl.Instance.IsDefending;
+        isAutoFight = HeroControl.IsAutoFighting(hero);
         hero.Behaviour.StopHandupAI();
         hero.Behaviour.StopKillUntilDieAI();
         Data.ShowHeroHp(0);

@@ -42,9 +42,15 @@ public sealed partial class HeroControl
         if (IsInPeacefulArea(hero)) return;
         // A monster that the player has only marked isn't the one to fight now.
         if (hero.LockTarget is GActorNpcFight marked && marked != attacker && !IsAttacking(marked)) hero.LockTarget = null;
+        if (hero.IsDungeon())
+        {
+            hero.Behaviour.StartHandupAI();
+            return;
+        }
         var trip = Travel.CurrentTrip;
-        hero.Behaviour.StartHandupAI();
-        (m_IsDefending, Travel.InterruptedTrip, m_LastThreatTime) = (!hero.IsDungeon(), trip, Clocks.Real);
+        // Monsters can also attack during a guide or a boss's entrance. Afterwards the hero must still know which monsters he was hunting.
+        hero.Behaviour.ResumeHandupAI();
+        (m_IsDefending, Travel.InterruptedTrip, m_LastThreatTime) = (true, trip, Clocks.Real);
     }
 
     /// <summary>Called when auto-fight is started, also by the player during a defence. It then stays on.</summary>
@@ -72,6 +78,5 @@ public sealed partial class HeroControl
         float lastInput = LastInputTime;
         hero.Behaviour.StopHandupAI();
         LastInputTime = lastInput;
-        Travel.ResumeInterruptedTrip();
     }
 }

@@ -120,7 +120,8 @@ public sealed partial class HeroControl : Singleton<HeroControl>
     static bool IsFreeOfDialogs => !NewBieCenter.Instance.inGuiding && TaskModel.IsOPenAutoResolve();
     static bool IsInPeacefulArea(GA_Hero hero) => MapArea.IsInMapArea(hero.CurMapArea, GA_Hero.PeacefulAreas);
 
-    static bool IsAutoFighting(GA_Hero hero) => hero.aiHandler.IsAuto() && !Instance.IsDefending;
+    /// <summary>True while auto-fight is on for another reason than an attack on the hero.</summary>
+    internal static bool IsAutoFighting(GA_Hero? hero) => hero?.aiHandler?.IsAuto() == true && !Instance.IsDefending;
 
     /// <summary>
     /// The monster that the player fights manually, or null. A monster that is selected but still has full health doesn't count, and neither does
@@ -155,8 +156,18 @@ public sealed partial class HeroControl : Singleton<HeroControl>
 
     internal void NoteInput() => LastInputTime = Clocks.Real;
 
-    /// <summary>Called when auto-fight ends. All delays start again, as after an input.</summary>
-    internal void OnFightStopped() => LastInputTime = m_IdleSince = Clocks.Real;
+    /// <summary>
+    /// Called when auto-fight ends. All delays start again, as after an input. If it was a defence, the hero continues his trip, whatever has
+    /// ended it.
+    /// </summary>
+    internal void OnFightStopped()
+    {
+        LastInputTime = m_IdleSince = Clocks.Real;
+        Travel.ResumeInterruptedTrip();
+    }
+
+    /// <summary>Called when the hero gets back an interrupted trip. How long he has stood still, and where, doesn't count for it.</summary>
+    internal void OnTripResumed() => (m_IdleSince, m_Tries) = (Clocks.Real, 0);
 
     /// <summary>Called after a request to the server to move the hero. He doesn't start on foot until the answer has had time to arrive.</summary>
     internal void WaitForServer() => m_NextTripTime = Clocks.Real + ServerMoveSeconds;
@@ -191,8 +202,12 @@ public sealed partial class HeroControl : Singleton<HeroControl>
     static string FollowedQuestsKey => $"QuestsFollowed{Data.PlayerId}";
     static bool HasNeverFollowedQuests => Data.baseData.LV >= HighStartLevel && !LocalSave.GetBool(FollowedQuestsKey, false);
 
-    /// <summary>Called before the data of a login are stored. The login stops everything that the hero is doing.</summary>
-    internal void OnBeforeLogin() => m_FightMap = Data.hero is { } hero && IsAutoFighting(hero) ? Data.baseData.MapID : 0;
+    /// <summary>
+    /// Called before the data of a login are stored. The login stops everything that the hero is doing. The same data arrive while he leaves a
+    /// scene that this client has simulated. Then his fight is over.
+    /// </summary>
+    internal void OnBeforeLogin() =>
+        m_FightMap = IsAutoFighting(Data.hero) && !StageLoad.Instance.isLoading ? Data.baseData.MapID : 0;
 
     /// <summary>After a reconnect the player's choices stay as they were, and auto-fight continues.</summary>
     internal void OnLogin()

@@ -85,7 +85,7 @@ public partial class BossShowModel : Singleton<BossShowModel>
         ActiveBossShowCam(true);
         FollowHero(false);
         ActiveUI(false);
-        wasAutoFighting = Data.hero?.aiHandler.IsAuto() == true;
+        wasAutoFighting = HeroControl.IsAutoFighting(Data.hero);
         if (Data.hero is { ActorInfo.serverDie: false } hero) hero.Behaviour.StopHandupAI(true);
         var clock = TimeMgr.Instance;
         clock.Register(TimeMgr.SyntonyType.BossShow, row.length * Milliseconds);

@@ -103,12 +103,24 @@ public partial class MapTransferUtility : SingletonMonobehaviour<MapTransferUtil
 
     /// <summary>A trip as it can be continued after an interruption: to an NPC, to a position, or none.</summary>
     internal readonly record struct Trip(E_MapTransferDoType Purpose, int NpcID, (int Map, Vector3 At)? Destination);
-    internal Trip CurrentTrip => new(MapTransferDoType, NpcID, destination);
-    /// <summary>The trip to continue after a fight. Like the current trip it ends when the player gives another order.</summary>
-    internal Trip InterruptedTrip { get; set; }
+    /// <summary>While the hero defends himself, this is the trip that he will continue.</summary>
+    internal Trip CurrentTrip => IsOnTrip || InterruptedTrip == default ? new(MapTransferDoType, NpcID, destination) : InterruptedTrip;
+    /// <summary>The trip to continue after a defence. Like the current trip it ends when the player gives another order.</summary>
+    internal Trip InterruptedTrip { private get; set; }
 
-    /// <summary>The hero is on the interrupted trip again. <see cref="HeroControl"/> lets him walk on as soon as he can.</summary>
-    internal void ResumeInterruptedTrip() => (MapTransferDoType, NpcID, destination) = InterruptedTrip;
+    /// <summary>Continues a trip, unless the hero is on another one. <see cref="HeroControl"/> lets him walk on as soon as he can.</summary>
+    internal void Resume(Trip trip)
+    {
+        if (IsOnTrip || trip == default) return;
+        (MapTransferDoType, NpcID, destination) = trip;
+        HeroControl.Instance.OnTripResumed();
+    }
+
+    internal void ResumeInterruptedTrip()
+    {
+        Resume(InterruptedTrip);
+        InterruptedTrip = default;
+    }
 
     /// <summary>True if the hero can continue his trip now and no map change is in progress.</summary>
     internal bool CanContinue(GA_Hero hero) => m_SwitchMapFinished && jumpPoint is null && !StageLoad.Instance.isLoading && !BossShowModel.BossShowing

@@ -1,12 +1,23 @@
-/// <summary>Remembers what the hero was doing before an interruption, so that he can continue afterwards.</summary>
+/// <summary>
+/// Remembers what the hero was doing when a guide or the question of a team stopped him, so that he can continue afterwards.
+/// </summary>
 public static class HeroAIRecorder
 {
+    static MapTransferUtility.Trip trip;
+
     public static bool autoHandupRecord { get; private set; }
     /// <summary>Id of the NPC to which the hero was walking; 0 for none.</summary>
-    public static int moveToNPCRecord { get; private set; }
+    public static int moveToNPCRecord => trip.NpcID;
 
-    public static void Record() =>
-        (autoHandupRecord, moveToNPCRecord) = (PlayerDatas.Instance.hero?.aiHandler.IsAuto() == true, MapTransferUtility.Instance.NpcID);
+    static GA_Hero? Hero => PlayerDatas.Instance.hero;
 
-    public static void ClearRecord() => (autoHandupRecord, moveToNPCRecord) = (false, 0);
+    public static void Record() => (autoHandupRecord, trip) = (HeroControl.IsAutoFighting(Hero), MapTransferUtility.Instance.CurrentTrip);
+    public static void ClearRecord() => (autoHandupRecord, trip) = (false, default);
+
+    internal static void Resume()
+    {
+        if (autoHandupRecord) Hero?.Behaviour.ResumeHandupAI();
+        else MapTransferUtility.Instance.Resume(trip);
+        ClearRecord();
+    }
 }

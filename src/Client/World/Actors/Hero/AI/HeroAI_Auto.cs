@@ -36,7 +36,7 @@ public abstract class HeroAI_Auto(E_HeroAIType type) : HeroAI_Base(type)
 
     protected abstract void OnEnter();
     protected virtual void OnExit() { }
-    /// <summary>Runs before the attack.\n<returns>True if the hero has something else to do in this frame.</returns></summary>
+    /// <summary>Runs before the attack. Returns true if the hero has something else to do in this frame.</summary>
     protected virtual bool OnUpdate() => false;
     protected virtual GActorFight? SelectTarget() => DecideAttackTarget(Hero!.Pos, m_HandupRange, -1);
 

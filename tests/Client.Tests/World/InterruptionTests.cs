@@ -1,0 +1,238 @@
+using PracticeWorld;
+using PracticeWorld.Features;
+using PracticeWorld.Story;
+using Vexal.UI;
+
+namespace Client.Tests.World;
+
+/// <summary>After an interruption the hero continues what he was doing, unless an order of the player or a rule has ended it.</summary>
+public class InterruptionTests
+{
+    const int Quest = 1066, FightStep = 1, GatherStep = 2, TalkStep = 3;
+    const int LizardId = 13041, FoxId = 13042, OldYanId = 13103, BossId = 14004, Guide = 29, Scene = 31240;
+    static readonly Vector2 destination = new(80, 71);
+    static readonly Place wayside = new(MapIds.SaltRoad, 282, 90), lizards = new(MapIds.SaltRoad, 200, 148), salt = new(MapIds.SaltRoad, 150, 150);
+
+    static GA_Hero Hero => PlayerDatas.Instance.hero!;
+    static HeroControl Control => HeroControl.Instance;
+    static MapTransferUtility Travel => MapTransferUtility.Instance;
+    static bool IsOnMap(int map) => PlayerDatas.Instance.baseData.MapID == map && WindowCenter.Instance.IsOpen<MainInterfaceWin>()
+        && !StageLoad.Instance.isLoading && Hero?.Body is not null;
+
+    static bool IsOnTrip(HeroLeader leader, int npc) => Control.Leader == leader && Travel.NpcID == npc;
+    static bool IsOnWayToPlace => Control.Leader == HeroLeader.Player && Travel.PlaceOfTrip == new Vector3(destination.X, 0, destination.Y);
+    static bool IsHunting => Control.Leader == HeroLeader.AutoFight && Hero.aiHandler.HuntedNpcID == LizardId;
+    static bool IsFree => Control.Leader == (Control.AreQuestsPaused ? HeroLeader.Nobody : HeroLeader.Quest);
+
+    /// <summary>What the hero can be doing: the step of his quest, where he begins, how, and whether he is doing it.</summary>
+    static readonly Dictionary<string, (int Step, Place Start, Action<Game> Begin, Func<Game, bool> IsOn)> activities = new()
+    {
+        ["stands and has a quest"] = (TalkStep, wayside, static _ => Control.ResumeQuests(), static _ => IsOnTrip(HeroLeader.Quest, OldYanId)),
+        ["goes to a person for his quest"] = (TalkStep, wayside, FollowQuest, static _ => IsOnTrip(HeroLeader.Quest, OldYanId)),
+        ["goes to monsters for his quest"] = (FightStep, wayside, FollowQuest, static _ => IsOnTrip(HeroLeader.Quest, LizardId) || IsHunting),
+        ["gathers for his quest"] = (GatherStep, salt, static game =>
+        {
+            FollowQuest(game);
+            Assert.True(game.Player.Sees(static () => PrepareHandler.Instance.isPreparing), "The hero doesn't gather");
+        }, static _ => PrepareHandler.Instance.isPreparing),
+        ["goes to a place by order"] = (TalkStep, wayside, GoToPlace, static _ => IsOnWayToPlace),
+        ["goes to a person by order"] =
+            (TalkStep, wayside, static _ => Travel.MoveToNPC(OldYanId, 0, false), static _ => IsOnTrip(HeroLeader.Player, OldYanId)),
+        ["goes to monsters by order"] = (TalkStep, wayside, static _ => Travel.MoveToNPC(LizardId, 0, false),
+            static _ => IsOnTrip(HeroLeader.Player, LizardId) || IsHunting),
+        ["fights automatically"] = (TalkStep, lizards, static _ =>
+        {
+            Control.ResumeQuests();
+            Hero.Behaviour.StartHandupAI(LizardId);
+        }, static _ => IsHunting),
+        ["attacks one monster"] = (TalkStep, wayside, static game =>
+        {
+            Control.ResumeQuests();
+            game.Chosen = game.AddMonster(FoxId);
+            game.WaitFor(() =>
+            {
+                Hero.Attack(game.Chosen);
+                return Hero.aiHandler.currentType == E_HeroAIType.KillUntilDie;
+            });
+        }, static game => Hero.SelectTarget == game.Chosen && Control.Leader is HeroLeader.Player or HeroLeader.Defence),
+        ["defends himself on his way by order"] = (TalkStep, wayside, static game =>
+        {
+            GoToPlace(game);
+            game.Defend();
+        }, static _ => IsOnWayToPlace),
+        ["defends himself on his way for his quest"] = (TalkStep, wayside, static game =>
+        {
+            FollowQuest(game);
+            game.Defend();
+        }, static _ => IsOnTrip(HeroLeader.Quest, OldYanId)),
+    };
+
+    static void FollowQuest(Game game) => TaskModel.Instance.ContinueQuest(Quest);
+    static void GoToPlace(Game game) => Travel.MoveToLocalMapPosition(destination);
+
+    static readonly (string Name, Action<Game> Play)[] interruptions =
+    [
+        ("a monster attacks", static game => game.AddAttacker(LizardId)),
+        ("a dodge", static game => game.Player.Play.Key(Key.R)),
+        ("a skill", static game => game.Player.Play.Key(Key.N1)),
+        ("a step aside", static game => game.Player.Play.Hold(Key.S, 0.5)),
+        ("a boss's entrance", static game =>
+        {
+            BossShowModel.Instance.Start(MapIds.SaltRoad, BossId);
+            game.WaitFor(static () => !BossShowModel.BossShowing);
+        }),
+        ("a guide", static game =>
+        {
+            // Without its condition the guide doesn't lead the hero to his quest afterwards.
+            GuideConfig.Get(Guide)!.Condition = 0;
+            NewBieCenter.Instance.StartNewBieGuide(Guide);
+            // Longer than a hero may stand still on a trip.
+            game.Player.Play.Wait(12);
+            Assert.Equal(Guide, NewBieCenter.Instance.currentGuide);
+            NewBieCenter.Instance.FinishNewBieGuide(Guide);
+        }),
+        // The time for the answer is already over, which means no.
+        ("a team's question", static game => WindowCenter.Instance.Open<TeamPrepareWin>()),
+        ("a window", static game =>
+        {
+            WindowCenter.Instance.Open<KnapSackWin>();
+            game.Player.Play.Wait(1);
+            WindowCenter.Instance.Close<KnapSackWin>();
+        }),
+        ("a reconnect", static game =>
+        {
+            NetworkFaults.Drop(game.Player.World);
+            game.WaitFor(static () => Player.Net.netState != GameNetSystem.NetState.Connected);
+            game.WaitFor(static () => Player.Net.netState == GameNetSystem.NetState.Connected && IsOnMap(MapIds.SaltRoad));
+        }),
+        ("another map", static game => game.Travel(new(MapIds.WhiteEar, 304, 60))),
+        ("a revival on the spot", static game => game.DieAndRevive(PlayerDeadModel.ReviveForDiamonds)),
+        ("a revival at the safe place", static game => game.DieAndRevive(PlayerDeadModel.ReviveAtSafePlace)),
+        ("a scene of his own", static game =>
+        {
+            ClientDungeonStageUtility.GotoNormalClientDungeon(Scene, Scene, 0);
+            game.WaitFor(static () => IsOnMap(Scene));
+            game.Player.Play.Wait(1);
+            Hero.Behaviour.StartHandupAI();
+            game.WaitFor(static () => IsOnMap(MapIds.SaltRoad));
+        }),
+    ];
+
+    /// <param name="marks">
+    /// For each interruption "+" if the hero continues, or "-" if that is over. He then follows his quest, or stands if the player has sent him
+    /// elsewhere.
+    /// </param>
+    [Theory]
+    [InlineData("stands and has a quest", "+++++++++++++")]
+    [InlineData("goes to a person for his quest", "+++++++++++++")]
+    [InlineData("goes to monsters for his quest", "+++++++++++++")]
+    [InlineData("gathers for his quest", "+++++++++++++")]
+    [InlineData("goes to a place by order", "++--+++++----")]
+    [InlineData("goes to a person by order", "++--++++++---")]
+    [InlineData("goes to monsters by order", "++--++++++---")]
+    [InlineData("fights automatically", "+++++++++-+--")]
+    [InlineData("attacks one monster", "+++-++++-----")]
+    [InlineData("defends himself on his way by order", "++--+++++----")]
+    [InlineData("defends himself on his way for his quest", "+++++++++++++")]
+    public void The_hero_continues(string what, string marks) => Fresh.Run(() =>
+    {
+        var (step, start, begin, isOn) = activities[what];
+        using var player = HeroControlTests.Begin(wayside.CellX, wayside.CellY, 75, hero =>
+        {
+            hero.MapID = wayside.Map;
+            var quests = PracticeWorld.Features.Quests.GetQuests(hero);
+            quests.Done.UnionWith(QuestCatalog.Main.Where(static one => one < Quest));
+            quests.Running[Quest] = new() { Step = step };
+            ServerTables<NPCConfig>.Get(FoxId)!.DHP = int.MaxValue;
+        });
+        ClientDungeonStageUtility.Init();
+        HangUpSetModel.Instance.SetBoolSetStr(HangUpSetModel.HangUpAutoBoolType.isAutoReborn, true);
+        var game = new Game(player);
+        List<string> wrong = [];
+        foreach (var ((name, play), mark) in interruptions.Zip(marks))
+        {
+            game.Reset(step, start);
+            begin(game);
+            player.Play.Wait(1);
+            play(game);
+            player.Play.Wait(2);
+            game.RemoveAttackers();
+            if (!player.Sees(() => mark == '+' ? isOn(game) : IsFree, 25)) wrong.Add($"{name}: {Control.Leader}, NPC {Travel.NpcID}");
+        }
+        Assert.Empty(wrong);
+    });
+
+    sealed class Game(Player player)
+    {
+        public Player Player => player;
+        /// <summary>The monster that the player has chosen.</summary>
+        public GActorNpcFight? Chosen;
+        readonly List<uint> attackers = [];
+
+        PracticeWorld.Hero HeroOnServer => player.World.Accounts.GetOrCreate("Ann").Hero!;
+        Monsters Monsters => player.World.Get<Monsters>();
+
+        public void WaitFor(Func<bool> so) => Assert.True(player.Sees(so, 120));
+
+        /// <summary>Ends everything and brings the hero to a place, healthy.</summary>
+        public void Reset(int step, Place start)
+        {
+            Control.PauseQuests();
+            MapTransferUtility.Instance.GiveUp();
+            Hero.StopAll();
+            player.World.RunAndWait(() =>
+            {
+                if (Chosen is not null) Monsters.RemoveMonster(Chosen.ServerInstID);
+                PracticeWorld.Features.Quests.GetQuests(HeroOnServer).Running[Quest] = new() { Step = step };
+                player.World.Get<HeroHealth>().Heal(HeroOnServer, int.MaxValue);
+                player.World.Get<Wallet>().Add(HeroOnServer, Money.Diamonds, 100);
+            });
+            Travel(start);
+            Hero.LockTarget = Hero.SelectTarget = Chosen = null;
+            player.Play.Wait(1);
+        }
+
+        public void Travel(Place to)
+        {
+            player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.Login>().Travel(HeroOnServer, to));
+            WaitFor(() => IsOnMap(to.Map));
+        }
+
+        public GActorNpcFight AddMonster(int kind, bool attacks = false)
+        {
+            uint id = 0;
+            player.World.RunAndWait(() =>
+            {
+                var monster = Monsters.SpawnFor(ServerTables<NPCConfig>.Get(kind)!, Place.Of(HeroOnServer), null);
+                id = monster.ID;
+                if (attacks) Monsters.StartFight(monster, HeroOnServer, Clocks.ExactReal);
+            });
+            WaitFor(() => GAMgr.Instance.GetBySID(id) is not null);
+            return (GActorNpcFight)GAMgr.Instance.GetBySID(id)!;
+        }
+
+        public void AddAttacker(int kind) => attackers.Add(AddMonster(kind, attacks: true).ServerInstID);
+
+        public void RemoveAttackers()
+        {
+            player.World.RunAndWait(() => attackers.ForEach(Monsters.RemoveMonster));
+            attackers.Clear();
+        }
+
+        public void Defend()
+        {
+            player.Play.Wait(1);
+            AddAttacker(FoxId);
+            WaitFor(static () => Control.FindAttacker(Hero) is not null);
+            Control.Defend(Hero);
+        }
+
+        public void DieAndRevive(byte how)
+        {
+            player.World.RunAndWait(() => player.World.Get<HeroHealth>().Damage(HeroOnServer, int.MaxValue));
+            WaitFor(static () => Hero.ActorInfo.serverDie);
+            PlayerDeadModel.Instance.SendRebornQuest(how);
+            WaitFor(static () => !Hero.ActorInfo.serverDie);
+        }
+    }
+}
