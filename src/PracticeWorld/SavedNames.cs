@@ -13,17 +13,36 @@ static class SavedNames
         if (features["SavedState.DayStarts"] is JsonObject days && days["Begun"] is JsonObject begun) Rename(begun);
     }
 
-    /// <summary>If an entry exists under both names, the old one was read before, and the new one continues it.</summary>
+    /// <summary>
+    /// If a part exists under several names, the latest one continues the others, so the others are removed. Unreadable text of a part gets the
+    /// part's new name, too, because the next version may be able to read it.
+    /// </summary>
     static void Rename(JsonObject entries)
     {
-        foreach (var (today, older) in Older)
-        {
-            if (entries[older] is not { } entry) continue;
-            entries.Remove(older);
-            if (!entries.ContainsKey(today)) entries[today] = entry;
-        }
+        string[] unread = [.. entries.Select(static entry => entry.Key).Where(static name => name.Contains(SavedState.Unread))];
+        foreach (string today in Older.Keys.Except(Older.Values))
+            foreach (string older in GetOlderNames(today))
+            {
+                Move(entries, older, today);
+                foreach (string name in unread.Where(name => name.StartsWith(older + SavedState.Unread, StringComparison.Ordinal)))
+                    if (today + name[older.Length..] is var free && !entries.ContainsKey(free)) Move(entries, name, free);
+            }
     }
 
+    static void Move(JsonObject entries, string from, string to)
+    {
+        if (entries[from] is not { } entry) return;
+        entries.Remove(from);
+        entries[to] ??= entry;
+    }
+
+    /// <summary>All earlier names of a saved part, the latest first. A part can be renamed several times.</summary>
+    internal static IEnumerable<string> GetOlderNames(string name)
+    {
+        while (Older.TryGetValue(name, out name!)) yield return name;
+    }
+
+    /// <summary>Each name with the one before it. Lines are only added: a part that is renamed again needs the line of its first renaming, too.</summary>
     internal static readonly Dictionary<string, string> Older = new()
     {
         ["Achievements.HeardBells"] = "Deeds.Heard",

@@ -15,7 +15,7 @@ public class SavedState
     };
 
     /// <summary>Follows the name of a part whose text can't be read. A later version may be able to read it.</summary>
-    const string Unread = ".unread";
+    internal const string Unread = ".unread";
 
     sealed class DayStarts { public Dictionary<string, DateTime> Begun = []; }
 
@@ -77,10 +77,12 @@ public class SavedState
         return fresh;
     }
 
-    /// <summary>The oldest saves only have the class name, which many features share. So these entries always stay in the file.</summary>
+    /// <summary>
+    /// The oldest saves only have the class name of that time, which many features share. So these entries always stay in the file.
+    /// </summary>
     T? ReadOldest<T>(string key) where T : class =>
-        (SavedNames.Older.TryGetValue(key, out var older) ? Read<T>(Features[older.Split('.')[^1]], older) : null)
-        ?? Read<T>(Features[typeof(T).Name], key);
+        SavedNames.GetOlderNames(key).Reverse().Append(key).Select(name => Read<T>(Features[name.Split('.')[^1]], name))
+            .FirstOrDefault(static part => part is not null);
 
     /// <summary>Returns null if nothing was saved, or if it can't be read.</summary>
     static T? Read<T>(JsonNode? saved, string name) where T : class
@@ -102,7 +104,7 @@ public class SavedState
         Features[key] = text;
     }
 
-    static string GetKey(Type part) => part.DeclaringType is { } feature ? $"{feature.Name}.{part.Name}" : part.Name;
+    internal static string GetKey(Type part) => part.DeclaringType is { } feature ? $"{feature.Name}.{part.Name}" : part.Name;
 
     static JsonNode ToNode(object part, Type type) => JsonSerializer.SerializeToNode(part, type, Json)!;
 

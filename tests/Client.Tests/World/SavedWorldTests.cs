@@ -116,6 +116,39 @@ public class SavedWorldTests
         }
     }
 
+    static class Fourth { internal static class Diary { internal sealed class Sheet { public int Count; } } }
+
+    /// <summary>A part that was renamed twice, in worlds of all its versions. The latest text continues the earlier ones.</summary>
+    [Theory]
+    [InlineData(""" "Sheet": { "Count": 3 } """, 3)]
+    [InlineData(""" "Leaf": { "Count": 3 } """, 3)]
+    [InlineData(""" "Notes.Leaf": { "Count": 3 } """, 3)]
+    [InlineData(""" "Notes.Page": { "Count": 3 } """, 3)]
+    [InlineData(""" "Notes.Leaf": { "Count": 3 }, "Notes.Page": { "Count": 4 } """, 4)]
+    [InlineData(""" "Notes.Leaf": { "Count": 3 }, "Notes.Page": { "Count": 4 }, "Diary.Sheet": { "Count": 5 } """, 5)]
+    [InlineData(""" "Notes.Page": { "Count": 3 }, "Diary.Sheet": null """, 3)]
+    [InlineData(""" "Notes.Leaf.unread": { "Count": 3 }, "Notes.Leaf.unread.unread": { "Count": 4 } """, 4)]
+    public void Data_that_was_renamed_twice_is_found(string features, int count) => Fresh.Run(() =>
+    {
+        SavedNames.Older["Diary.Sheet"] = "Notes.Page";
+        SavedNames.Older["Notes.Page"] = "Notes.Leaf";
+        var state = JsonSerializer.Deserialize<SavedState>($$"""{ "Features": { {{features}} } }""", SavedState.Json)!;
+        Assert.Equal(count, state.Saved<Fourth.Diary.Sheet>().Count);
+        Assert.Equal(count, (int)Restart(state).Features["Diary.Sheet"]!["Count"]!);
+    });
+
+    /// <summary>A part has one line for each of its renamings. They lead to its class, and no other class can use one of its old names.</summary>
+    [Fact]
+    public void The_list_of_renamed_data_leads_to_the_classes_of_today()
+    {
+        var names = SavedNames.Older;
+        string[] today = [.. FindSavedTypes().Select(SavedState.GetKey)];
+        Assert.Equal(names.Count, names.Values.Distinct().Count());
+        Assert.DoesNotContain(names.Keys, name => SavedNames.GetOlderNames(name).Take(names.Count).Contains(name));
+        Assert.Empty(names.Keys.Except(names.Values).Except(today));
+        Assert.Empty(names.Values.Intersect(today));
+    }
+
     static T Restart<T>(T state) where T : SavedState
     {
         state.WriteFeatures();
