@@ -3,6 +3,10 @@ using System.Text.Json.Nodes;
 
 namespace PracticeWorld;
 
+/// <summary>Marks saved data in which null never means anything. A damaged entry is left out, and the rest of a bag can still be read.</summary>
+[AttributeUsage(AttributeTargets.Class)]
+sealed class LeavesOutNullsAttribute : Attribute;
+
 /// <summary>
 /// Data that features save for a hero or for the whole server. Any class with public fields can be used. It is stored in the file of accounts.
 /// </summary>
@@ -87,13 +91,17 @@ public class SavedState
     /// <summary>Returns null if nothing was saved, or if it can't be read.</summary>
     static T? Read<T>(JsonNode? saved, string name) where T : class
     {
-        try { return saved?.Deserialize<T>(Json); }
+        try { return (typeof(T).IsDefined(typeof(LeavesOutNullsAttribute), inherit: false) ? WithoutNulls(saved) : saved)?.Deserialize<T>(Json); }
         catch (JsonException failure)
         {
             LogBook.Exception(failure, $"{name} can't be read and stays in the file");
             return null;
         }
     }
+
+    static JsonNode? WithoutNulls(JsonNode? node) => node is JsonObject entries
+        ? new JsonObject(entries.Where(static entry => entry.Value is not null).Select(static entry => KeyValuePair.Create(entry.Key, WithoutNulls(entry.Value))))
+        : node?.DeepClone();
 
     /// <summary>Keeps an unreadable text under another name, where new data doesn't overwrite it.</summary>
     void SetAside(string key)

@@ -3,6 +3,7 @@ using System.Text.Json.Nodes;
 using System.Text.Json.Serialization;
 using PracticeWorld;
 using PracticeWorld.Features;
+using Server = PracticeWorld.Features.Packs;
 
 namespace Client.Tests.World;
 
@@ -147,6 +148,24 @@ public class SavedWorldTests
         Assert.DoesNotContain(names.Keys, name => SavedNames.GetOlderNames(name).Take(names.Count).Contains(name));
         Assert.Empty(names.Keys.Except(names.Values).Except(today));
         Assert.Empty(names.Values.Intersect(today));
+    }
+
+    /// <summary>A damaged file has nulls in the hero's bag, his runes and his purse. Only these entries are lost.</summary>
+    [Fact]
+    public void A_null_in_a_bag_or_purse_is_left_out()
+    {
+        using var world = new TestWorld();
+        var hero = JsonSerializer.Deserialize<Hero>("""
+            { "ID": 9, "Job": 1, "Features": {
+              "Packs.HeroData": { "Packs": { "Item": { "0": null, "1": { "Item": 3006, "Count": 2, "Data": null } }, "Equip": null }, "More": null },
+              "VirtualPacks.HeroData": { "Packs": { "RunePack": { "0": null, "4": 9 }, "GatherSoul": null } },
+              "Wallet.HeroData": { "Amounts": { "Copper": null, "Diamonds": 5 } } } }
+            """, SavedState.Json)!;
+        hero.OnSent = world.Sent.Add;
+        world.Do(() => { foreach (var feature in (Feature[])[world.Get<Server>(), world.Get<VirtualPacks>(), world.Get<Wallet>()]) feature.OnLogin(hero); });
+        Assert.Equal((2, 5u, 9u),
+            (Server.Count(hero, 3006), Wallet.GetAmount(hero, Money.Diamonds), VirtualPacks.GetPack(hero, PackType.RunePack).Values.Single()));
+        Assert.DoesNotContain(Restart(hero).Features, static part => part.Key.Contains("unread"));
     }
 
     static T Restart<T>(T state) where T : SavedState

@@ -7,6 +7,7 @@ public sealed class Wallet : Feature
 {
     const uint FirstCopper = 20, FirstDiamonds = 100;
 
+    [LeavesOutNulls]
     sealed class HeroData { public Dictionary<Money, uint> Amounts = new() { [Money.Copper] = FirstCopper, [Money.Diamonds] = FirstDiamonds }; }
 
     /// <summary>

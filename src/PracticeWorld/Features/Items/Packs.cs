@@ -6,6 +6,7 @@ namespace PracticeWorld.Features;
 /// </summary>
 public sealed partial class Packs : Feature
 {
+    [LeavesOutNulls]
     sealed class HeroData
     {
         public Dictionary<PackType, SortedDictionary<int, ItemStack>> Packs = [];

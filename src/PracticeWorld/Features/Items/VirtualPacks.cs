@@ -8,7 +8,7 @@ sealed class VirtualPacks : Feature
 {
     static readonly PackType[] allPacks = [PackType.RunePack, PackType.GatherSoul];
 
-    sealed class HeroData { public Dictionary<PackType, SortedDictionary<int, uint>> Packs = []; }
+    [LeavesOutNulls] sealed class HeroData { public Dictionary<PackType, SortedDictionary<int, uint>> Packs = []; }
 
     // Must run before the bag is sent, because older saves have runes and souls in the bag.
     protected override int Order => -41;
