@@ -22,7 +22,11 @@ public sealed class PracticeServer : IDisposable
     Dictionary<Type, Feature> featuresByClass = [];
     RequestRouter requests = null!;
     readonly TcpListener main = new(IPAddress.Loopback, 0), cross = new(IPAddress.Loopback, 0);
+    readonly IDisposable? saveFileLock;
     readonly Thread thread;
+    /// <summary>The thread that runs the actions: the server's own. At the start and at the end it can be the caller's.</summary>
+    volatile Thread actionThread = Thread.CurrentThread;
+    /// <summary>Changed only under the lock of <see cref="pendingActions"/>, so that no action is accepted after the last one was run.</summary>
     volatile bool stopped;
     double lastStep = Clocks.ExactReal, lastSave = Clocks.ExactReal;
 
@@ -30,9 +34,11 @@ public sealed class PracticeServer : IDisposable
     /// <param name="beside">
     /// True to start on the server's own thread while the game is starting. The ports are open at once; clients wait until the server is ready.
     /// </param>
+    /// <exception cref="SaveFileInUseException">Another game has opened the same heroes.</exception>
     public PracticeServer(string? saveFile = null, bool beside = false)
     {
         var file = saveFile ?? Path.Combine(StoreRoots.Persistent, "practice-world.json");
+        saveFileLock = SaveFileLock.Take(file);
         Web = new(this);
         if (!beside) Initialize(file);
         Listen(main, ServerType.Main);
@@ -42,6 +48,7 @@ public sealed class PracticeServer : IDisposable
             if (beside) Initialize(file);
             Run();
         }) { IsBackground = true, Name = "Practice world" };
+        actionThread = thread;
         thread.Start();
     }
 
@@ -124,14 +131,15 @@ public sealed class PracticeServer : IDisposable
     /// <summary>Runs an action on the server's thread after some seconds, unless the server stops before.</summary>
     internal void RunAfter(double seconds, Action deed) => scheduledActions.Add((Clocks.ExactReal + seconds, deed));
 
-    /// <summary>Runs an action on the server's thread soon.</summary>
-    public void Post(Action action)
+    /// <summary>Runs an action on the server's thread soon. Returns false if the server has stopped, and the action will not run.</summary>
+    public bool Post(Action action)
     {
-        if (stopped) return;
         lock (pendingActions)
         {
+            if (stopped) return false;
             pendingActions.Enqueue(action);
             Monitor.Pulse(pendingActions);
+            return true;
         }
     }
 
@@ -145,16 +153,24 @@ public sealed class PracticeServer : IDisposable
         }
     }
 
-    /// <summary>Runs an action on the server's thread and waits until it is done. For tests and other callers outside the server.</summary>
+    /// <summary>
+    /// Runs an action on the server's thread and waits until it is done. For tests and other callers outside the server. Throws an
+    /// <see cref="ObjectDisposedException"/> if the server has stopped.
+    /// </summary>
     public void RunAndWait(Action action)
     {
-        ObjectDisposedException.ThrowIf(stopped, this);
+        if (Thread.CurrentThread == actionThread)
+        {
+            action();
+            return;
+        }
         var done = new TaskCompletionSource();
-        Post(() =>
+        bool accepted = Post(() =>
         {
             try { action(); done.SetResult(); }
             catch (Exception failure) { done.SetException(failure); }
         });
+        ObjectDisposedException.ThrowIf(!accepted, this);
         // Sleeps while it waits. The task alone would keep a processor core busy.
         ((IAsyncResult)done.Task).AsyncWaitHandle.WaitOne();
         done.Task.GetAwaiter().GetResult();
@@ -172,9 +188,10 @@ public sealed class PracticeServer : IDisposable
     internal bool AnyFeature(Func<Feature, bool> asks) => Features.Any(asks);
 
     /// <summary>Runs a server without a client until Ctrl+C is pressed.</summary>
-    public static void RunStandalone()
+    /// <param name="saveFile">As in the constructor.</param>
+    public static void RunStandalone(string? saveFile = null)
     {
-        using var world = new PracticeServer { Prologue = true };
+        using var world = new PracticeServer(saveFile) { Prologue = true };
         using var end = new ManualResetEventSlim();
         Console.CancelKeyPress += (_, press) =>
         {
@@ -195,7 +212,7 @@ public sealed class PracticeServer : IDisposable
                 {
                     var socket = await listener.AcceptSocketAsync().ConfigureAwait(false);
                     socket.NoDelay = true;
-                    Post(() => AcceptConnection(socket, type));
+                    if (!Post(() => AcceptConnection(socket, type))) socket.Dispose();
                 }
                 catch (Exception) when (stopped) { /* Dispose has closed the listener */ }
                 catch (Exception failure)
@@ -270,12 +287,16 @@ public sealed class PracticeServer : IDisposable
 
     public void Dispose()
     {
-        if (stopped) return;
-        stopped = true;
+        lock (pendingActions)
+        {
+            if (stopped) return;
+            stopped = true;
+        }
         main.Stop();
         cross.Stop();
         Web.Dispose();
         if (Thread.CurrentThread != thread) thread.Join();
+        actionThread = Thread.CurrentThread;
         while (TakeAction(milliseconds: 0) is { } left) RunGuarded(left, "Work");
         foreach (var session in sessions.ToArray())
         {
@@ -284,5 +305,6 @@ public sealed class PracticeServer : IDisposable
         }
         RunGuarded(() => Get<GroundItems>().Clear(), "Ground");
         RunGuarded(Save, "Accounts");
+        saveFileLock?.Dispose();
     }
 }

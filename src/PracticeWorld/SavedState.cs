@@ -100,7 +100,8 @@ public class SavedState
     }
 
     static JsonNode? WithoutNulls(JsonNode? node) => node is JsonObject entries
-        ? new JsonObject(entries.Where(static entry => entry.Value is not null).Select(static entry => KeyValuePair.Create(entry.Key, WithoutNulls(entry.Value))))
+        ? new JsonObject(entries.Where(static entry => entry.Value is not null)
+            .Select(static entry => KeyValuePair.Create(entry.Key, WithoutNulls(entry.Value))))
         : node?.DeepClone();
 
     /// <summary>Keeps an unreadable text under another name, where new data doesn't overwrite it.</summary>

@@ -1,6 +1,6 @@
 using Client.Tests;
 
-// Tools that need the tests' code: pictures of all windows, and the list of what is left to build.
+// Tools that need the tests' code: pictures of all windows, and the list of what is left to build. "--world FILE" is a second game for tests.
 LogBook.WritesToConsole = false;
 switch (args)
 {
@@ -17,6 +17,9 @@ switch (args)
         return 0;
     case ["--standins", .. var more]:
         LeftToBuild.List(silent: more.Contains("--silent"), [.. more.Where(static one => one != "--silent")]);
+        return 0;
+    case ["--world", var saveFile]:
+        PracticeWorld.PracticeServer.RunStandalone(saveFile);
         return 0;
     default:
         Console.Error.WriteLine(

@@ -162,7 +162,8 @@ public class SavedWorldTests
               "Wallet.HeroData": { "Amounts": { "Copper": null, "Diamonds": 5 } } } }
             """, SavedState.Json)!;
         hero.OnSent = world.Sent.Add;
-        world.Do(() => { foreach (var feature in (Feature[])[world.Get<Server>(), world.Get<VirtualPacks>(), world.Get<Wallet>()]) feature.OnLogin(hero); });
+        Feature[] owners = [world.Get<Server>(), world.Get<VirtualPacks>(), world.Get<Wallet>()];
+        world.Do(() => { foreach (var feature in owners) feature.OnLogin(hero); });
         Assert.Equal((2, 5u, 9u),
             (Server.Count(hero, 3006), Wallet.GetAmount(hero, Money.Diamonds), VirtualPacks.GetPack(hero, PackType.RunePack).Values.Single()));
         Assert.DoesNotContain(Restart(hero).Features, static part => part.Key.Contains("unread"));
