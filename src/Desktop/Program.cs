@@ -40,7 +40,9 @@ for (var left = args; left.Length > 0;)
             break;
         case ["--headless", var seconds, ..] when double.TryParse(seconds, out double length): headless = length; left = left[2..]; break;
         case ["--headless", ..]: headless = double.PositiveInfinity; left = left[1..]; break;
-        case ["--world"]: PracticeServer.RunStandalone(); return 0;
+        case ["--world"]:
+            try { PracticeServer.RunStandalone(); return 0; }
+            catch (SaveFileInUseException inUse) { Console.Error.WriteLine(inUse.Message); return 1; }
         case ["--pack", var folder]: Console.WriteLine($"{Packer.WriteAll(folder)} files in {Path.GetFullPath(folder)}"); return 0;
         case ["--help" or "-h", ..]: Console.WriteLine(Help); return 0;
         default:
@@ -48,14 +50,24 @@ for (var left = args; left.Length > 0;)
             return 2;
     }
 
+PracticeServer? ownWorld = null;
+try { if (server is null) ownWorld = new PracticeServer(beside: true) { Prologue = true }; }
+catch (SaveFileInUseException inUse)
+{
+    Console.Error.WriteLine(inUse.Message);
+    if (headless is null) WindowHost.ShowMessage("Vexal", inUse.Message);
+    return 1;
+}
+using var practice = ownWorld;
+
+// Only now, because the log of a game that is still running must stay.
 if (StoreRoots.IsWritable())
 {
-    LogBook.WriteToFile(Path.Combine(StoreRoots.Persistent, "game.log"));
+    LogBook.WriteToFile(Path.Combine(StoreRoots.Persistent, "game.log"), Path.Combine(StoreRoots.Persistent, "game.earlier.log"));
     CrashReport.UseFile(Path.Combine(StoreRoots.Persistent, "crash.txt"));
 }
 else Console.Error.WriteLine(
     $"Nothing can be written in {StoreRoots.Persistent}: settings and heroes last until the game ends. --data FOLDER names another place.");
-using var practice = server is null ? new PracticeServer(beside: true) { Prologue = true } : null;
 if (practice is not null) practice.Web.Introduce(); else OutsideServices.Get().UseAll(server!);
 if (download && practice is not null) FreshInstall.Begin(practice);
 if (debug) VersionConfig.Get().debugVersion = true;

@@ -37,6 +37,36 @@ public class FrameTests
     });
 
     [Fact]
+    public void The_game_continues_when_the_log_file_cannot_be_written()
+    {
+        if (!File.Exists("/dev/full")) return;
+        Fresh.Run(static () =>
+        {
+            LogBook.WriteToFile("/dev/full");
+            var diary = new TreeObject("Thing").Add<Diary>();
+            diary.DuringLateStep = static () => throw new InvalidOperationException("a fault in a window");
+            for (int i = 0; i < 3; i++) FrameLoop.Run(.02);
+            Assert.EndsWith("Fixed Step Late Fixed Step Late", diary.TakeLines());
+        });
+    }
+
+    /// <summary>The game has crashed, and the player reports it after he has started the game again.</summary>
+    [Fact]
+    public void The_log_of_the_last_run_is_kept() => Fresh.Run(static () =>
+    {
+        string path = Path.Combine(StoreRoots.Persistent, "game.log"), earlier = Path.Combine(StoreRoots.Persistent, "earlier.log");
+        LogBook.Warning("Before the log file is open");
+        for (int run = 1; run <= 3; run++)
+        {
+            LogBook.WriteToFile(path, earlier);
+            LogBook.Warning($"Run {run}");
+            Assert.Equal(run == 1, SafeFiles.ReadText(path).Contains("Before the log file is open"));
+        }
+        Assert.Contains("Run 2", SafeFiles.ReadText(earlier));
+        Assert.DoesNotContain("Run 2", SafeFiles.ReadText(path));
+    });
+
+    [Fact]
     public void A_long_frame_is_cut_and_runs_all_its_fixed_steps() => Fresh.Run(static () =>
     {
         var (host, diary) = (new HeadlessHost(), new TreeObject("A").Add<Diary>());

@@ -9,8 +9,11 @@ public static class LogBook
     static Action<string, string, LogKind>[] listeners = [];
     static readonly Dictionary<string, int> failures = [];
     static StreamWriter? file;
+    /// <summary>The first lines of the program, until it opens a log file.</summary>
+    static readonly List<string> firstLines = [];
+    const int MaxFirstLines = 100;
 
-    static LogBook() => AppDomain.CurrentDomain.ProcessExit += static (_, _) => { lock (gate) file?.Flush(); };
+    static LogBook() => AppDomain.CurrentDomain.ProcessExit += static (_, _) => { lock (gate) TryWrite(file, null, flushes: true); };
 
     public static bool WritesToConsole { get; set; } = true;
 
@@ -46,13 +49,21 @@ public static class LogBook
     public static void RemoveListener(Action<string, string, LogKind> listener) { lock (gate) listeners = [.. listeners.Where(one => one != listener)]; }
 
     /// <summary>From now on also writes the log to this file. If that isn't possible, says so on the console.</summary>
-    [HiddenFromLua] public static void WriteToFile(string path)
+    /// <param name="earlier">Keeps the log of the last run under this name. It may tell why that run has ended.</param>
+    [HiddenFromLua] public static void WriteToFile(string path, string? earlier = null)
     {
         try
         {
             Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
-            var next = new StreamWriter(new FileStream(path, FileMode.Create, FileAccess.Write, FileShare.ReadWrite));
-            lock (gate) { file?.Dispose(); file = next; }
+            if (earlier is not null && File.Exists(path)) SafeFiles.Replace(path, earlier);
+            var next = new StreamWriter(new FileStream(path, FileMode.Create, FileAccess.Write, FileShare.ReadWrite | FileShare.Delete));
+            lock (gate)
+            {
+                file?.Dispose();
+                file = next;
+                foreach (string line in firstLines) TryWrite(file, line, flushes: false);
+                firstLines.Clear();
+            }
         }
         catch (Exception failure) { Exception(failure, "Log file"); }
     }
@@ -64,12 +75,23 @@ public static class LogBook
         {
             told = listeners;
             var line = $"{DateTime.Now:HH:mm:ss.fff} {kind} {message}{(kind == LogKind.Exception ? "\n" + stack : "")}";
-            if (WritesToConsole) (kind is LogKind.Log or LogKind.Warning ? Console.Out : Console.Error).WriteLine(line);
-            file?.WriteLine(line);
-            if (kind is not LogKind.Log) file?.Flush();
+            if (WritesToConsole) TryWrite(kind is LogKind.Log or LogKind.Warning ? Console.Out : Console.Error, line, flushes: false);
+            if (file is null && firstLines.Count < MaxFirstLines) firstLines.Add(line);
+            TryWrite(file, line, flushes: kind is not LogKind.Log);
         }
         foreach (var listener in told)
             try { listener(message, stack, kind); }
-            catch (Exception failure) { Console.Error.WriteLine($"Log listener: {failure.Message}"); }
+            catch (Exception failure) { TryWrite(Console.Error, $"Log listener: {failure.Message}", flushes: false); }
+    }
+
+    /// <summary>If the disk is full, lines get lost until there is space again. An exception here would end the game.</summary>
+    static void TryWrite(TextWriter? writer, string? line, bool flushes)
+    {
+        try
+        {
+            if (line is not null) writer?.WriteLine(line);
+            if (flushes) writer?.Flush();
+        }
+        catch (IOException) { /* can't be logged */ }
     }
 }

@@ -10,7 +10,7 @@ namespace Groundwork;
 [HiddenFromLua]
 public static class CrashReport
 {
-    /// <summary>The report of the last crash; null if the program ended normally.</summary>
+    /// <summary>The report of the last crash, even if the program ran normally since; null if it never crashed.</summary>
     public static string? Last { get; private set; }
 
     /// <summary>Reads the report of the last run, and writes to this file if the program crashes from now on.</summary>

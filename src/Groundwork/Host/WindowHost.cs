@@ -29,6 +29,10 @@ public sealed unsafe partial class WindowHost : IDisposable
         SoundDevice.Open();
     }
 
+    /// <summary>Shows a message of the system before there is a window. Returns false without a display.</summary>
+    public static bool ShowMessage(string title, string text) =>
+        SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, title, text, null);
+
     /// <summary>Name of the graphics card or driver.</summary>
     public string Renderer => context.Renderer;
     /// <summary>Number of draw calls for the world's models in the last frame.</summary>
