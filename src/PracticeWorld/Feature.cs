@@ -40,6 +40,8 @@ public abstract class Feature
     /// </summary>
     public virtual bool TryStartTask(Hero hero, IReadOnlyDictionary<string, string> what) => false;
 
+    /// <summary>Called once, when the saved heroes have been read and nobody has logged in yet.</summary>
+    public virtual void OnStarted() { }
     /// <summary>Fills this feature's fields of the hero's full record.</summary>
     public virtual void FillRecord(Hero hero, H0102_tagCDBPlayer record) { }
     /// <summary>Fills this feature's fields of the record for the role selection screen.</summary>

@@ -69,6 +69,7 @@ public sealed class PracticeServer : IDisposable
             ready.SetException(failure);
             throw;
         }
+        ForEachFeature(static feature => feature.OnStarted());
     }
 
     public bool IsStopped => stopped;

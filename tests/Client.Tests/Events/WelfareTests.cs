@@ -123,6 +123,8 @@ public class WelfareTests
         {
             world.Get<OfflineRewards>().OnDisconnected(world.Hero);
             world.Clock.Move(10 * 3600);
+            // The player logs in, and closes the game again while his map is loading.
+            world.Get<OfflineRewards>().OnDisconnected(world.Hero);
             world.Get<OfflineRewards>().Add(world.Hero, 10 * 3600);
             world.Sent.Clear();
             world.Get<OfflineRewards>().OnMapEntered(world.Hero);

@@ -32,8 +32,8 @@ public class FoodBuffTests
             [Eat(TeaId), Eat(PlumId), Eat(PlumId), Eat(TeaId)]);
         world.Wait(15 * Minutes);
         Assert.Equal("5%", DescribeAttackBonus());
-        // A disconnect must not end the buff.
-        world.Do(() => world.World.ForEachFeature(feature => feature.OnDisconnected(hero)));
+        // A disconnect must not end the buff, nor a second one before the hero is on his map again.
+        for (int i = 0; i < 2; i++) world.Do(() => world.World.ForEachFeature(feature => feature.OnDisconnected(hero)));
         string gone = DescribeAttackBonus();
         int CountActiveBuffs() { int count = 0; world.Do(() => count = world.Get<ItemBuffs>().GetActive(hero).Count()); return count; }
         world.Clock.Move(60 * Minutes);

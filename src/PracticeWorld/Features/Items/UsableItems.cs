@@ -60,8 +60,14 @@ sealed class ItemBuffs : Feature
             .Select(static row => row.AddSkill1).Distinct()]);
     static readonly Lazy<SkillConfig[]> expBuffs = new(static () => [.. ServerTables<SkillConfig>.All.Where(static row => row.Effect1 == ExpEffect)]);
 
-    /// <summary>Active buffs and their remaining seconds when the hero logged out.</summary>
-    sealed class RemainingBuffs { public Dictionary<int, double> Left = []; }
+    /// <summary>Active buffs and their remaining seconds.</summary>
+    sealed class RemainingBuffs
+    {
+        /// <summary>When the hero logged out. He gets them back when he enters his map.</summary>
+        public Dictionary<int, double> Left = [];
+        /// <summary>While the hero is in the world, as <see cref="OfflineRewards"/> last noted them. Only used if the game is killed.</summary>
+        public Dictionary<int, double> Noted = [];
+    }
 
     // Must run before the hero's buffs are removed.
     protected override int Order => -1;
@@ -69,8 +75,24 @@ sealed class ItemBuffs : Feature
     /// <summary>The active item buffs of a hero.</summary>
     internal IEnumerable<int> GetActive(Hero hero) => itemBuffIds.Value.Where(skill => World.Get<Statuses>().Has(hero.ID, skill));
 
-    public override void OnDisconnected(Hero hero) =>
-        hero.Saved<RemainingBuffs>().Left = GetActive(hero).ToDictionary(static skill => skill, skill => World.Get<Statuses>().Left(hero.ID, skill));
+    Dictionary<int, double> GetRemaining(Hero hero) =>
+        GetActive(hero).ToDictionary(static skill => skill, skill => World.Get<Statuses>().Left(hero.ID, skill));
+
+    /// <summary>Saves the active buffs of a hero who is in the world, in case the game is killed.</summary>
+    internal void Note(Hero hero) => hero.Saved<RemainingBuffs>().Noted = GetRemaining(hero);
+
+    /// <summary>After the game was killed, its last note replaces the logout that is missing.</summary>
+    public override void OnStarted() { foreach (var hero in World.Accounts.Heroes) KeepForNextLogin(hero, hero.Saved<RemainingBuffs>().Noted); }
+
+    public override void OnDisconnected(Hero hero) => KeepForNextLogin(hero, GetRemaining(hero));
+
+    /// <summary>Buffs of an earlier logout stay if the hero has not entered his map since.</summary>
+    static void KeepForNextLogin(Hero hero, Dictionary<int, double> buffs)
+    {
+        var remaining = hero.Saved<RemainingBuffs>();
+        foreach (var (skill, seconds) in buffs) remaining.Left[skill] = seconds;
+        remaining.Noted = [];
+    }
 
     public override void OnMapEntered(Hero hero)
     {
@@ -80,9 +102,14 @@ sealed class ItemBuffs : Feature
 
     void AddBuff(Hero hero, int skill, double seconds)
     {
-        World.Get<Statuses>().Add(hero.ID, GameObjType.gotPlayer, hero.MapID, skill, seconds,
-            end: () => World.Get<HeroHealth>().SendAttributes(hero));
+        World.Get<Statuses>().Add(hero.ID, GameObjType.gotPlayer, hero.MapID, skill, seconds, end: () => OnBuffsChanged(hero));
+        OnBuffsChanged(hero);
+    }
+
+    void OnBuffsChanged(Hero hero)
+    {
         World.Get<HeroHealth>().SendAttributes(hero);
+        Note(hero);
     }
 
     internal bool TryAddBuff(Hero hero, int skill)

@@ -19,10 +19,17 @@ sealed class OfflineRewards : Feature
     {
         /// <summary>Remaining offline time in seconds. A new hero starts with 8 hours.</summary>
         public int Left = 28800;
+        /// <summary>When the hero logged out; null after he has entered his map.</summary>
         public DateTime? Gone;
+        /// <summary>When the hero was last in the world; null after he has logged out. Only used if the game is killed.</summary>
+        public DateTime? Noted;
         /// <summary>The player's settings: decompose weaker equipment automatically (Eats), and revive automatically (Rises).</summary>
         public bool Eats, Rises;
     }
+
+    /// <summary>How often the heroes in the world are noted.</summary>
+    const double NoteSeconds = 60;
+    double secondsSinceNote;
 
     protected override int Order => 20;
 
@@ -43,10 +50,39 @@ sealed class OfflineRewards : Feature
     void Answer(Hero hero, CB204_tagCMSystem request) =>
         (hero.Saved<OfflineTime>().Eats, hero.Saved<OfflineTime>().Rises) = (request.AutoEat == 1, request.AutoReborn == 1);
 
-    public override void OnDisconnected(Hero hero) => hero.Saved<OfflineTime>().Gone = Clocks.Device;
+    /// <summary>After the game was killed, its last note replaces the logout that is missing.</summary>
+    public override void OnStarted()
+    {
+        foreach (var time in World.Accounts.Heroes.Select(static hero => hero.Saved<OfflineTime>()))
+        {
+            time.Gone ??= time.Noted;
+            time.Noted = null;
+        }
+    }
+
+    public override void OnUpdate(double seconds)
+    {
+        if ((secondsSinceNote += seconds) < NoteSeconds) return;
+        secondsSinceNote = 0;
+        foreach (var hero in World.Heroes) Note(hero);
+    }
+
+    void Note(Hero hero)
+    {
+        hero.Saved<OfflineTime>().Noted = Clocks.Device;
+        World.Get<ItemBuffs>().Note(hero);
+    }
+
+    /// <summary>If the hero is disconnected again before he has entered his map, the time of the first absence continues.</summary>
+    public override void OnDisconnected(Hero hero)
+    {
+        hero.Saved<OfflineTime>().Gone ??= Clocks.Device;
+        hero.Saved<OfflineTime>().Noted = null;
+    }
 
     public override void OnMapEntered(Hero hero)
     {
+        Note(hero);
         var time = hero.Saved<OfflineTime>();
         if (time.Gone is not { } gone) return;
         time.Gone = null;
