@@ -1,3 +1,4 @@
+using System.Net;
 using System.Net.Http.Headers;
 
 namespace Groundwork;
@@ -30,7 +31,9 @@ public sealed class FileTransfer : IDisposable
         return transfer;
     }
 
-    /// <summary>Downloads the file without a time limit. Only fails if no data arrives for some time.</summary> <param name="from">First byte to request; above 0 to resume a download.</param> <param name="most">Maximum number of bytes, so that a server can't fill the disk.</param>
+    /// <summary>Downloads the file without a time limit. Only fails if no data arrives for some time.</summary>
+    /// <param name="from">First byte to request; above 0 to resume a download.</param>
+    /// <param name="most">Maximum size of the file, so that a server can't fill the disk.</param>
     public static FileTransfer Get(string url, string path, bool append = false, long from = 0, long most = long.MaxValue)
     {
         var request = new HttpRequestMessage(HttpMethod.Get, url);
@@ -76,12 +79,14 @@ public sealed class FileTransfer : IDisposable
         Error = WebCall.GetError(given);
         if (path is null || Error is not null) return;
         using var body = await given.Content.ReadAsStreamAsync(stop.Token);
-        using var file = new FileStream(path, append ? FileMode.Append : FileMode.Create, FileAccess.Write, FileShare.Read);
+        // A server that can't resume ignores the range and sends the whole file.
+        bool resumes = append && given.StatusCode == HttpStatusCode.PartialContent;
+        using var file = new FileStream(path, resumes ? FileMode.Append : FileMode.Create, FileAccess.Write, FileShare.Read);
         var buffer = new byte[1 << 16];
         for (int read; (read = await body.ReadAsync(buffer, stop.Token)) > 0; Interlocked.Add(ref received, read))
         {
             stop.CancelAfter(idleTimeout);
-            if (Received + read > most) { Error = "More came than was announced"; return; }
+            if (file.Position + read > most) { Error = "More came than was announced"; return; }
             await file.WriteAsync(buffer.AsMemory(0, read), stop.Token);
         }
     }

@@ -1,3 +1,5 @@
+using System.Net;
+using System.Net.Sockets;
 using PracticeWorld;
 using Vexal.UI;
 
@@ -122,6 +124,44 @@ public class DownloadPlayTests
             Assert.True(player.Play.WaitUntil(() => DownloadMgr.Instance.IsFinished), what);
             Assert.Equal(content, File.ReadAllBytes(place));
             Assert.Equal((what, costs), (what, player.World.Web.Files.SentBytes - before));
+        }
+    });
+
+    [Fact]
+    public void A_download_continues_on_a_server_that_only_sends_whole_files() => Fresh.Run(static () =>
+    {
+        using var player = new Newcomer();
+        var content = Newcomer.Content(300_000, 1);
+        using var server = new HttpListener();
+        var home = $"http://127.0.0.1:{FreePort()}/";
+        server.Prefixes.Add(home);
+        server.Start();
+        _ = Task.Run(() =>
+        {
+            while (server.IsListening)
+                try
+                {
+                    var call = server.GetContext();
+                    call.Response.ContentLength64 = content.Length;
+                    call.Response.AddHeader("Last-Modified", "Tue, 02 Jan 2024 03:04:05 GMT");
+                    if (call.Request.HttpMethod != "HEAD") call.Response.OutputStream.Write(content);
+                    call.Response.Close();
+                }
+                catch (Exception) { /* the client has closed the connection, or the test is over */ }
+        });
+        var place = Path.Combine(StoreRoots.Persistent, "wood");
+        File.WriteAllBytes(place + ".temp", content[..100_000]);
+        DownloadMgr.Instance.Prepare();
+        DownloadMgr.Instance.AddTask(new(home + "wood", place) { md5 = SafeFiles.Md5(content) });
+        DownloadMgr.Instance.Begin(null);
+        Assert.True(player.Play.WaitUntil(() => DownloadMgr.Instance.IsFinished, 40), player.AllErrors);
+        Assert.Equal(content, File.ReadAllBytes(place));
+
+        static int FreePort()
+        {
+            using var probe = new TcpListener(IPAddress.Loopback, 0);
+            probe.Start();
+            return ((IPEndPoint)probe.LocalEndpoint).Port;
         }
     });
 

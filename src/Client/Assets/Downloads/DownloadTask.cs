@@ -186,7 +186,7 @@ public class DownloadTask
         long present = downloadedBytes = isAcceptRange ? LocalLength : 0;
         DebugEx.LogFormat("下载任务开始：{0}", remoteUrl);
         DebugEx.LogFormat("下载请求范围：{0} ；bytes={1}", remoteUrl, present);
-        var request = fileRequest = FileTransfer.Get(remoteUrl, tempFile, isAcceptRange, present, most: remoteLength - present);
+        var request = fileRequest = FileTransfer.Get(remoteUrl, tempFile, isAcceptRange, present, most: remoteLength);
         while (!request.Done)
         {
             UpdateProgress(present + request.Received);
@@ -205,6 +205,8 @@ public class DownloadTask
 
     void UpdateProgress(long bytes)
     {
+        // A server that can't resume sends more than was missing.
+        bytes = Math.Min(bytes, remoteLength);
         downloadedSpeed = bytes > downloadedBytes && Clocks.RawStep > 0 ? (bytes - downloadedBytes) / Clocks.RawStep : 0;
         downloadedBytes = bytes;
     }
