@@ -259,6 +259,33 @@ public class SavedWorldTests
             select $"{type.Name}.{name}");
     }
 
+    /// <summary>
+    /// The file lists all saved fields with the names that existing worlds contain. A renamed class or field must still read its old name.
+    /// </summary>
+    [Fact]
+    public void All_names_in_saved_worlds_can_still_be_read()
+    {
+        string[] today = [.. from type in FindSavedTypes() from field in FindFields(type, "", []) select $"{SavedState.GetKey(type)}: {field}"];
+        var parts = FindSavedTypes().Select(SavedState.GetKey).SelectMany(static name => SavedNames.GetOlderNames(name).Select(older => (older, name)))
+            .ToDictionary();
+        string[] saved = [.. File.ReadLines(Path.Combine(AppContext.BaseDirectory, "World", "SavedFields.txt")).Select(static line => line.Split(": "))
+            .Select(line => $"{parts.GetValueOrDefault(line[0], line[0])}: {line[1]}")];
+        var (lost, added) = (saved.Except(today), today.Except(saved).Order(StringComparer.Ordinal));
+        Assert.True(!lost.Any(), "Can't be read any more, see \"Saved data\" in docs/practice-world.md:\n" + string.Join('\n', lost));
+        Assert.True(!added.Any(), "New, please add to SavedFields.txt:\n" + string.Join('\n', added));
+    }
+
+    /// <summary>The names of a class's saved fields, and of the fields of what they contain.</summary>
+    static IEnumerable<string> FindFields(Type type, string path, Type[] outer)
+    {
+        if (type.GetElementType() is { } element) return FindFields(element, path, outer);
+        if (type.IsGenericType) return type.GetGenericArguments().SelectMany(one => FindFields(one, path, outer));
+        if (type.Namespace?.StartsWith("System") == true || type.IsEnum || outer.Contains(type)) return [];
+        SavedState.Json.MakeReadOnly(populateMissingResolver: true);
+        return SavedState.Json.GetTypeInfo(type).Properties.Where(static field => field is { Get: not null, Set: not null })
+            .SelectMany(field => FindFields(field.PropertyType, $"{path}{field.Name}.", [.. outer, type]).Prepend(path + field.Name));
+    }
+
     /// <summary>The types that the server's code asks a <see cref="SavedState"/> for.</summary>
     static IEnumerable<Type> FindSavedTypes() => typeof(Feature).Assembly.GetTypes()
         .SelectMany(MethodText.Whole).SelectMany(MethodText.FindReferences).OfType<System.Reflection.MethodInfo>()
