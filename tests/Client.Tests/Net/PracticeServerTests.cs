@@ -20,10 +20,13 @@ public class PracticeServerTests
         }
         using var second = Process.Start(new ProcessStartInfo(Environment.ProcessPath!,
             ["exec", typeof(PracticeServerTests).Assembly.Location, "--world", path]) { RedirectStandardOutput = true })!;
-        // Its first line is written when the world is open.
-        Assert.NotNull(second.StandardOutput.ReadLine());
-        Assert.Throws<SaveFileInUseException>(() => new PracticeServer(path));
-        second.Kill();
+        try
+        {
+            // Its first line is written when the world is open.
+            Assert.NotNull(second.StandardOutput.ReadLine());
+            Assert.Throws<SaveFileInUseException>(() => new PracticeServer(path));
+        }
+        finally { second.Kill(); }
         Assert.True(second.WaitForExit(patience));
         using var third = new PracticeServer(path);
         Assert.Equal("Lin", third.Accounts.Find("Ann")?.Hero?.Name);
