@@ -42,7 +42,7 @@ static class SavedNames
         while (Older.TryGetValue(name, out name!)) yield return name;
     }
 
-    /// <summary>Each name with the one before it. Lines are only added: a part that is renamed again needs the line of its first renaming, too.</summary>
+    /// <summary>Each name with the one before it. A part that is renamed again gets one more line and keeps the first one.</summary>
     internal static readonly Dictionary<string, string> Older = new()
     {
         ["Achievements.HeardBells"] = "Deeds.Heard",

@@ -32,7 +32,7 @@ public class PracticeServerTests
         Assert.Equal("Lin", third.Accounts.Find("Ann")?.Hero?.Name);
     }
 
-    /// <summary>The server closes while it works. It still does all that it has accepted, and refuses the rest instead of keeping callers waiting.</summary>
+    /// <summary>The server closes while it works. It still does all that it has accepted, and refuses the rest.</summary>
     [Fact]
     public void A_closing_server_keeps_no_caller_waiting()
     {

@@ -266,10 +266,10 @@ public class SavedWorldTests
     public void All_names_in_saved_worlds_can_still_be_read()
     {
         string[] today = [.. from type in FindSavedTypes() from field in FindFields(type, "", []) select $"{SavedState.GetKey(type)}: {field}"];
-        var parts = FindSavedTypes().Select(SavedState.GetKey).SelectMany(static name => SavedNames.GetOlderNames(name).Select(older => (older, name)))
-            .ToDictionary();
-        string[] saved = [.. File.ReadLines(Path.Combine(AppContext.BaseDirectory, "World", "SavedFields.txt")).Select(static line => line.Split(": "))
-            .Select(line => $"{parts.GetValueOrDefault(line[0], line[0])}: {line[1]}")];
+        var newNames = FindSavedTypes().Select(SavedState.GetKey)
+            .SelectMany(static name => SavedNames.GetOlderNames(name).Select(older => (older, name))).ToDictionary();
+        string[] saved = [.. File.ReadLines(Path.Combine(AppContext.BaseDirectory, "World", "SavedFields.txt"))
+            .Select(static line => line.Split(": ")).Select(line => $"{newNames.GetValueOrDefault(line[0], line[0])}: {line[1]}")];
         var (lost, added) = (saved.Except(today), today.Except(saved).Order(StringComparer.Ordinal));
         Assert.True(!lost.Any(), "Can't be read any more, see \"Saved data\" in docs/practice-world.md:\n" + string.Join('\n', lost));
         Assert.True(!added.Any(), "New, please add to SavedFields.txt:\n" + string.Join('\n', added));
