@@ -49,7 +49,14 @@ public readonly record struct Place(ushort Map, float X, float Y)
 
     bool IsInPeacefulArea(mapAreaConfig area) =>
         area.MapID == Map && area.AreaName < (int)MapArea.E_Type.Boss && (area.AreaName & (int)GA_Hero.PeacefulAreas) != 0
-        && X >= area.StartPosX && X <= area.EndPosX && Y >= area.StartPosY && Y <= area.EndPosY;
+        && X >= area.StartPosX - PeacefulEdge && X < area.EndPosX + PeacefulEdge
+        && Y >= area.StartPosY - PeacefulEdge && Y < area.EndPosY + PeacefulEdge;
+
+    /// <summary>
+    /// On the client, the area is half a metre larger on each side, and the hero is inside as soon as his body touches it. A monster that attacks him
+    /// there can't be attacked.
+    /// </summary>
+    const int PeacefulEdge = 2;
 
     internal Place RandomNear(float room) => this with { X = X + Chance.Float(-room, room), Y = Y + Chance.Float(-room, room) };
 }

@@ -27,6 +27,37 @@ public class BossSkillDamageTests
         Assert.InRange(Costs(1), 0.03, 0.1);
     }
 
+    /// <summary>Otherwise the fight would move into a peaceful area, step by step, and end there.</summary>
+    [Fact]
+    public void The_leaps_of_a_boss_end_near_its_home()
+    {
+        const int general = 10404;
+        using var world = new TestWorld(58);
+        var (hero, monsters, home) = (world.Hero, world.Get<Monsters>(), new Place(10040, 267, 129));
+        Monsters.Monster boss = null!;
+        world.Do(() =>
+        {
+            (hero.MapID, hero.X, hero.Y) = (home.Map, 255, 129);
+            boss = monsters.SpawnFor(ServerTables<NPCConfig>.Get(general)!, home, null);
+            monsters.StartFight(boss, hero, Clocks.ExactReal);
+        });
+        int leaps = 0;
+        for (int i = 0; i < 400; i++)
+        {
+            var before = boss.Position;
+            world.Wait(0.25);
+            world.Do(() =>
+            {
+                if (boss.Position.DistanceTo(before) > 4) leaps++;
+                // The hero is always on the side that is away from the boss's home.
+                hero.X = (ushort)(boss.Position.CellX - 3);
+                world.Get<HeroHealth>().Heal(hero, uint.MaxValue / 2);
+            });
+        }
+        Assert.InRange(leaps, 1, 100);
+        Assert.InRange(boss.Position.DistanceTo(home), 10, 25);
+    }
+
     /// <summary>A boss must not stop the story for good, so each defeat reduces the damage that it deals to this hero, up to a limit.</summary>
     [Fact]
     public void A_hero_defeated_by_a_boss_takes_less_damage_from_it()

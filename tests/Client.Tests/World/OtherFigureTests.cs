@@ -142,7 +142,10 @@ public class OtherFigureTests
         WalkMap.Open(new(0, 0, 100, 100));
         var wolf = TestClient.Show(TestClient.Wolf)!;
         TestClient.Receive(new HB404_tagMCNPCSkillWarn { ObjID = TestClient.Wolf, SkillID = leap, WarnPosList = [new() { PosX = 206, PosY = 100 }] });
-        TestClient.Receive(new H0614_tagUseSkillPos { ObjID = TestClient.Wolf, ObjType = (byte)GameObjType.gotNPC, SkillID = leap, PosX = 206 });
+        TestClient.Receive(new H0614_tagUseSkillPos
+        {
+            ObjID = TestClient.Wolf, ObjType = (byte)GameObjType.gotNPC, SkillID = leap, PosX = 206, PosY = 100,
+        });
         Assert.InRange(wolf.Pos.X, 98, 100);
     });
 

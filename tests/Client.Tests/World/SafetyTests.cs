@@ -17,6 +17,26 @@ public class SafetyTests
     public void Villages_and_arrival_points_are_safe(ushort map, int x, int y, bool peaceful) =>
         Assert.Equal(peaceful, new Place(map, x, y).IsPeaceful);
 
+    /// <summary>If the two edges differed, a monster could attack the hero where he can't attack it.</summary>
+    [Fact]
+    public void A_peaceful_area_has_the_same_edge_on_client_and_server() => Fresh.Run(static () =>
+    {
+        var hero = TestClient.Begin();
+        var area = ServerTables<mapAreaConfig>.All.First(static row => row.MapID == 10040 && row.AreaName == (int)MapArea.E_Type.Safe);
+        MapArea.CreateMapArea(area);
+        int middle = (area.StartPosY + area.EndPosY) / 2;
+        string onClient = "", onServer = "";
+        for (int x = area.StartPosX - 5; x <= area.EndPosX + 5; x++)
+        {
+            // The hero stands in the middle of the cell.
+            hero.Pos = new((x + 0.5f) / 2, 0, (middle + 0.5f) / 2);
+            TestClient.Play.Run(3);
+            onClient += MapArea.IsInMapArea(hero.CurMapArea, GA_Hero.PeacefulAreas) ? 'x' : '-';
+            onServer += new Place(10040, x, middle).IsPeaceful ? 'x' : '-';
+        }
+        Assert.Equal((onClient, "---xx"), (onServer, onClient[..5]));
+    });
+
     /// <summary>A hero who changes maps is invisible to others, but must still be told that a status has ended.</summary>
     [Fact]
     public void A_status_also_ends_while_the_hero_changes_maps() => Fresh.Run(static () =>

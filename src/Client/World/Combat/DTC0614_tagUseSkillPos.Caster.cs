@@ -48,7 +48,7 @@ public partial class DTC0614_tagUseSkillPos
         npc.StartCantAtkedRotate();
         // The server doesn't know the walls. A monster that leaps into one lands beside it, where the hero can reach it.
         if (row is { CastTime: > 0 } && row.Tag % 10 == 0 && skill.warnPosList.Count > 0
-            && GActor.TryGetValidPos(skill.warnPosList[0], out var landing)) npc.Pos = landing with { Y = npc.Pos.Y };
+            && GActor.TryGetValidPos(goal, out var landing)) npc.Pos = landing with { Y = npc.Pos.Y };
         if (row.CastTime != 0) return;
         BossNotify.Instance.Notify(cast.SkillID);
         if (bossSkillTipsConfig.Get(cast.SkillID) is { type: SummonWarningType }) GAMgr.Instance.CreateBossTipReleaseHandler(cast.SkillID);

@@ -9,6 +9,8 @@ sealed partial class Monsters
     const float MaxChaseDistance = 50, Close = 4.5f;
     /// <summary>Longer for bosses, because their jumps may take them far from home.</summary>
     const float MaxBossChaseDistance = 90;
+    /// <summary>Half the size of the area of a boss.</summary>
+    const float MaxLeapFromHome = 24;
     /// <summary>Skill effect with the share of the attack that becomes damage, in ten-thousandths.</summary>
     internal const int DamageEffect = 1010;
     const float Whole = 10000;

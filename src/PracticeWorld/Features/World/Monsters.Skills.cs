@@ -146,20 +146,31 @@ sealed partial class Monsters
             : [];
         if (Effect(skill, DamageEffect) is not null && !Array.Exists(hurts, one => one.hero == move.Target) && !HeroHealth.IsDead(move.Target))
             World.ReportActivity(move.Target, HeroActivity.SteppedAside, what: monster.Config.NPCID);
-        bool leaps = GetArea(skill).Shape != 0 && skill.Tag % 10 == 0;
+        var landing = GetLanding(monster, move.Places[0]);
         SendToNearby(monster, new H0614_tagUseSkillPos
         {
-            ObjID = monster.ID, ObjType = (byte)GameObjType.gotNPC, SkillID = (ushort)skill.SkillID, PosX = move.Places[0].CellX,
-            PosY = move.Places[0].CellY,
+            ObjID = monster.ID, ObjType = (byte)GameObjType.gotNPC, SkillID = (ushort)skill.SkillID, PosX = landing.CellX, PosY = landing.CellY,
             HurtList = [.. hurts.Select(static one => one.Hurt)],
         });
-        if (leaps) monster.Position = monster.Goal = move.Places[0];
+        if (GetArea(skill).Shape != 0 && skill.Tag % 10 == 0) monster.Position = monster.Goal = landing;
         foreach (var (hero, hurt) in hurts)
         {
             if (DamageHero(monster, hero, hurt.HurtHP) || Effect(skill, StatusEffect) is not { } left || hurt.HurtHP == 0)
                 continue;
             Statuses.Add(hero.ID, GameObjType.gotPlayer, hero.MapID, left.Value1, left.Value2 / 1000.0, monster.ID);
         }
+    }
+
+    /// <summary>
+    /// Where a leap ends. Hero and boss leap through each other, often in the same direction. So in the open world a leap is cut short if it would
+    /// end far from the monster's home. Otherwise the fight could move into a peaceful area, where it ends.
+    /// </summary>
+    static Place GetLanding(Monster monster, Place goal)
+    {
+        if (monster.Home.InstanceId != 0) return goal;
+        float limit = MathF.Max(MaxLeapFromHome, monster.Position.DistanceTo(monster.Home));
+        while (goal != monster.Position && goal.DistanceTo(monster.Home) > limit) goal = goal.MoveTowards(monster.Position, 1);
+        return goal;
     }
 
     IEnumerable<Monster> GetMonstersNear(Monster monster, float within) => within <= 0 ? [monster]
