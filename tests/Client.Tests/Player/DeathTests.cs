@@ -49,4 +49,27 @@ public class DeathTests
         Press("RebornWin", "m_SafeReborn");
         Assert.True(player.Play.WaitUntil(() => !DeathModel.playerIsDie && Data.baseData.HP > 0));
     });
+
+    // An honest client asks for the free revival after a minute, a changed one at once. Both lead away from the place where the player attacked him.
+    [Theory, InlineData(true), InlineData(false)]
+    public void The_victim_of_a_player_revives_at_the_safe_place(bool waits) => Fresh.Run(() =>
+    {
+        using var player = Player.AtHome(30);
+        player.World.RunAndWait(() =>
+        {
+            var hero = player.World.Heroes.Single();
+            hero.X = 180;
+            player.World.Get<HeroHealth>().Damage(hero, uint.MaxValue, byPlayer: new() { ID = 5, Name = "Bo" });
+        });
+        Assert.True(player.Sees(static () => IsOpen("RebornWin") && DeathModel is { playerIsDie: true, deadCD: > 50 }, 5));
+        if (waits)
+        {
+            Assert.True(player.Sees(static () => DeathModel.deadCD == 0, 70));
+            Press("RebornWin", "m_SafeReborn");
+        }
+        else DeathModel.SendRebornQuest(PlayerDeadModel.ReviveAtSafePlace);
+        Assert.True(player.Sees(static () => !DeathModel.playerIsDie, 5));
+        var safe = PracticeWorld.Place.SpawnPoint(MapIds.Village);
+        Assert.Equal((safe.CellX, safe.CellY), (Data.baseData.PosX, Data.baseData.PosY));
+    });
 }

@@ -6,7 +6,6 @@ public sealed class HeroHealth : Feature
     /// <summary>Ways of revival, in the client's numbers.</summary>
     const byte AtSafePlace = PlayerDeadModel.ReviveAtSafePlace, ForDiamonds = PlayerDeadModel.ReviveForDiamonds,
         ForCharm = PlayerDeadModel.ReviveForCharm;
-    const int SecondsAfterPvpDeath = 60;
     /// <summary>Attack speed of all heroes and pets.</summary>
     internal const uint AttackSpeed = 1000;
 
@@ -233,7 +232,7 @@ public sealed class HeroHealth : Feature
         {
             if (!TryPayRevival(hero, request.Type)) return;
         }
-        else if (!body.KilledByPlayer || (Clocks.Device - body.Died).TotalSeconds >= SecondsAfterPvpDeath)
+        else
         {
             var safe = World.Get<ArrivalPlaces>().FindFree(hero, Place.SpawnPoint(hero.MapID, hero.Side) with { InstanceId = hero.InstanceId });
             (hero.X, hero.Y) = (safe.CellX, safe.CellY);
