@@ -7,6 +7,8 @@ sealed partial class CrossServerArena
     const double ArrivalSeconds = 40, SecondsBeforeRound = 3, SecondsAfterRound = 2, SecondsAfterDuel = 10, ExtraSecondsToLeave = 2;
     /// <summary>How many seconds a duel waits for a player who lost his connection.</summary>
     const double ReconnectSeconds = 15;
+    /// <summary>At this disconnect a player loses the duel. Otherwise he could interrupt it without end.</summary>
+    const int MaxDisconnects = 5;
     const byte LeftEarly = 1;
     static readonly Place middle = new(MapIds.Duel, 30, 22);
 
@@ -26,6 +28,9 @@ sealed partial class CrossServerArena
         /// </summary>
         internal (double Seconds, Action Next, bool Fights)? Paused;
         internal bool HasWall;
+        /// <summary>For each side: how often the player has lost his connection, and whether he had one at the last update.</summary>
+        internal readonly int[] Disconnects = new int[2];
+        internal readonly bool[] WasThere = new bool[2];
         /// <summary>
         /// The winner, known from the last blow of the duel on. If a player leaves or loses the connection after that, the result stays the same.
         /// </summary>
@@ -98,11 +103,23 @@ sealed partial class CrossServerArena
         court.Paused = (court.NextStepAt - Clocks.ExactReal, court.Next, court.IsFighting);
         court.IsFighting = false;
         foreach (var hero in court.Sides) if (court.IsThere(hero)) hero.SendCountdown(DungeonCoolDownType.PlayerLeave, ReconnectSeconds);
-        SetNextStep(court, ReconnectSeconds, () =>
-        {
-            foreach (var hero in court.Sides) if (!court.IsThere(hero)) World.Get<CrossServer>().SendHome(hero);
-            Forfeit(court);
-        });
+        SetNextStep(court, ReconnectSeconds, () => ForfeitDisconnected(court));
+    }
+
+    /// <summary>Counts the players who have just lost their connection. Returns those for whom that was once too often.</summary>
+    static Hero[] CountDisconnects(Match court) => [.. court.Sides.Where((hero, side) =>
+    {
+        bool isLost = court.WasThere[side] && !court.IsThere(hero);
+        court.WasThere[side] = court.IsThere(hero);
+        return isLost && ++court.Disconnects[side] >= MaxDisconnects;
+    })];
+
+    /// <summary>Ends the duel without the players who have no connection.</summary>
+    /// <param name="winner">Null for the one who is there.</param>
+    void ForfeitDisconnected(Match court, Hero? winner = null)
+    {
+        foreach (var hero in court.Sides) if (!court.IsThere(hero)) World.Get<CrossServer>().SendHome(hero);
+        Forfeit(court, winner);
     }
 
     void Resume(Match court, Hero returned)
@@ -170,7 +187,7 @@ sealed partial class CrossServerArena
             (result.RoundCount, result.RoundWinnerID) = ((byte)court.Winners.Count, [.. court.Winners]);
             if (!court.Has(hero))
             {
-                hero.Saved<SeasonRecord>().LeftEarly = early;
+                hero.Saved<SeasonRecord>().LeftEarly = early && hero != winner;
                 continue;
             }
             if (HeroHealth.IsDead(hero)) HeroHealth.Revive(hero);
@@ -186,7 +203,7 @@ sealed partial class CrossServerArena
     }
 
     /// <summary>Ends the duel because a player didn't come or has left.</summary>
-    void Forfeit(Match court)
+    void Forfeit(Match court, Hero? winner = null)
     {
         if (court.Victor is { } victor)
         {
@@ -194,14 +211,16 @@ sealed partial class CrossServerArena
             End(court, victor, early: false);
             return;
         }
-        if (Array.Find(court.Sides, court.IsThere) is { } there) { End(court, there, early: true); return; }
+        if ((winner ?? Array.Find(court.Sides, court.IsThere)) is { } there) { End(court, there, early: true); return; }
         matches.Remove(court);
         foreach (var hero in court.Sides) if (court.Has(hero)) World.Get<CrossServer>().SendHome(hero);
     }
 
     void UpdateMatch(Match court, double now)
     {
-        if (!court.Over && Array.Exists(court.Sides, hero => !court.Has(hero))) Forfeit(court);
+        if (court is { Over: false, Round: > 0 } && CountDisconnects(court) is { Length: > 0 } losers)
+            ForfeitDisconnected(court, losers is [var loser] ? court.Other(loser) : null);
+        else if (!court.Over && Array.Exists(court.Sides, hero => !court.Has(hero))) Forfeit(court);
         else if (court is { Over: false, Round: > 0, Paused: null } && !Array.TrueForAll(court.Sides, court.IsThere)) Pause(court);
         else if (now >= court.NextStepAt) court.Next();
     }

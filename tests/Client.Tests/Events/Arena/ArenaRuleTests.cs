@@ -250,6 +250,46 @@ public class ArenaRuleTests
             return (early, Bags.Count(world.Hero, ExtraMatchCardId), FindsOpponent(world, 4));
         }, (2, 1, true)));
 
+    /// <summary>
+    /// In a duel of Ann and Ben, "a" and "b" are short disconnects of theirs, "A" is one from which Ann doesn't return, and "x" is a
+    /// defeat of Ben's in a round. The result is the winner, and whether the duel ended early.
+    /// </summary>
+    [Theory]
+    [InlineData("bbbb", "")]
+    [InlineData("bbbbb", "Ann, early")]
+    [InlineData("abababab", "")]
+    [InlineData("ababababa", "Ben, early")]
+    [InlineData("bbbbAb", "Ann, early")]
+    [InlineData("aaaax xa", "Ann")]
+    [InlineData("bbbbx xb", "Ann")]
+    public void A_player_loses_a_duel_at_his_fifth_disconnect(string events, string result)
+    {
+        using var world = new TestWorld(80);
+        var (ann, ben, arena) = (world.Hero, world.Add("Ben", 80), world.Get<CrossServerArena>());
+        void Arrive(Hero hero)
+        {
+            world.Do(() => { hero.IsInWorld = true; arena.OnMapEntered(hero); });
+            PassTime(world, 0.1);
+        }
+        foreach (var hero in (Hero[])[ann, ben]) world.Ask(new CC101_tagCMCrossRealmPKMatch { Type = 1 }, hero);
+        Arrive(ann);
+        Arrive(ben);
+        PassTime(world, 4);
+        foreach (char what in events)
+        {
+            var hero = char.ToLower(what) == 'a' ? ann : ben;
+            // The next round begins.
+            if (what == ' ') foreach (double seconds in (double[])[2.5, 4]) PassTime(world, seconds);
+            else if (what == 'x') world.Do(() => world.Get<HeroHealth>().Damage(ben, uint.MaxValue));
+            else world.Do(() => world.Get<CrossServer>().OnCrossServerDisconnected(hero));
+            PassTime(world, 0.1);
+            if (what is 'a' or 'b' && hero.InstanceId != 0) Arrive(hero);
+        }
+        var wins = new[] { ann, ben }.Where(static hero => hero.Saved<CrossServerArena.SeasonRecord>().Won == 1).Select(static hero => hero.Name);
+        bool early = new[] { ann, ben }.Any(static hero => hero.Saved<CrossServerArena.SeasonRecord>().LeftEarly);
+        Assert.Equal(result, string.Join(' ', wins) + (early ? ", early" : ""));
+    }
+
     [Fact]
     public void Arena_rewards_are_paid_once() => Trial.RunAll(
         new("a gift of the day comes once, when it is earned", 80, static world =>
