@@ -53,8 +53,14 @@ public class SoundTests
         speaker.Muted = true;
         FrameLoop.Run(.02);
         Assert.Equal(0, voice.Stream.Gain);
+        speaker.Muted = false;
+        // A sound that is over plays its last samples at full volume. One that is stopped fades out.
+        var stopped = Mixer.Start(speaker, new SoundClip("Long", 24000, 1, 8000), false, 1);
+        Run(1);
+        Assert.True(voice.Over && !stopped.Over);
         speaker.Stop();
         Run(1);
+        Assert.Equal((.25f, true), (voice.Stream.Gain, stopped.Stream!.Gain < .01f));
         Mixer.Reset();
         SoundDevice.Close();
     });

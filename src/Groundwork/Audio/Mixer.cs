@@ -7,7 +7,8 @@ namespace Groundwork;
 public static class Mixer
 {
     static readonly List<Voice> voices = [];
-    static readonly List<SoundStream> stoppingStreams = [];
+    /// <summary>Streams of sounds that are over, and whether the rest of their samples is played at full volume.</summary>
+    static readonly List<(SoundStream Stream, bool PlaysOut)> stoppingStreams = [];
     static float volume = 1;
 
     /// <summary>Volume of all sounds, from 0 to 1.</summary>
@@ -39,10 +40,10 @@ public static class Mixer
         voices.RemoveAt(at);
         voice.Over = true;
         if (voice.Stream is not { } stream) return;
-        // A sound that has ended may still have samples in the queue. One that is stopped early fades out within some frames, because cutting it
-        // off would click.
+        // When the time of a sound is over, its last samples may still be in the queue. All other sounds fade out within some frames, because cutting
+        // them off would click.
         if (!over) stream.Gain *= .5f;
-        stoppingStreams.Add(stream);
+        stoppingStreams.Add((stream, over && voice.HasSentAll));
     }
 
     internal static void Run()
@@ -57,15 +58,16 @@ public static class Mixer
         }
         for (int i = stoppingStreams.Count - 1; i >= 0; i--)
         {
-            if (stoppingStreams[i].Gain < 1e-3f || stoppingStreams[i].Queued == 0) { stoppingStreams[i].Drop(); stoppingStreams.RemoveAt(i); }
-            else stoppingStreams[i].Gain *= .6f;
+            var (stream, playsOut) = stoppingStreams[i];
+            if (stream.Gain < 1e-3f || stream.Queued == 0) { stream.Drop(); stoppingStreams.RemoveAt(i); }
+            else if (!playsOut) stream.Gain *= .6f;
         }
     }
 
     internal static void Reset()
     {
         foreach (var voice in voices) voice.Stream?.Drop();
-        foreach (var stream in stoppingStreams) stream.Drop();
+        foreach (var (stream, _) in stoppingStreams) stream.Drop();
         voices.Clear();
         stoppingStreams.Clear();
         volume = 1;
@@ -84,6 +86,7 @@ sealed class Voice(Speaker on, SoundClip clip, bool loops, float share)
     internal double Time;
     internal bool Over;
     internal SoundStream? Stream;
+    internal bool HasSentAll => !Loops && nextSample >= Clip.Count;
 
     /// <summary>
     /// Sends samples to the audio device: well ahead, so that a long frame causes no gap, but only a little if the source may move.
