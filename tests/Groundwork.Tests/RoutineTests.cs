@@ -11,6 +11,11 @@ public class RoutineTests
         public IEnumerator After(Routine other, string line) { yield return other; Lines.Add(line); }
         public static IEnumerator Fail() { yield return Waits.For(static () => throw new InvalidOperationException("a fault in a condition")); }
         public IEnumerator Count() { while (true) { Lines.Add("x"); yield return null; } }
+        void Fail()
+        {
+            Lines.Add("called");
+            throw new InvalidOperationException();
+        }
         protected internal override void OnStep() => Lines.Add("step");
         protected internal override void OnLateStep() => Lines.Add("late");
     }
@@ -22,6 +27,15 @@ public class RoutineTests
         worker.StartRoutine(worker.WaitFor(.5f));
         for (int i = 0; i < 3; i++) FrameLoop.Run(.2);
         Assert.Equal("step late step late step 0.6 late", string.Join(' ', worker.Lines));
+    });
+
+    [Fact]
+    public void A_repeated_method_that_fails_is_called_again() => Fresh.Run(static () =>
+    {
+        var worker = new TreeObject("W").Add<Worker>();
+        worker.Repeat("Fail", .1f, .1f);
+        for (int i = 0; i < 4; i++) FrameLoop.Run(.1);
+        Assert.InRange(worker.Lines.Count(static line => line == "called"), 3, 4);
     });
 
     [Fact]

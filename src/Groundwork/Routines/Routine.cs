@@ -107,7 +107,8 @@ static class RoutineRunner
         {
             yield return null;
             if (Clocks.ExactGame < next) continue;
-            call();
+            try { call(); }
+            catch (Exception failure) { LogBook.Exception(failure, $"Repeated {call.Method.Name} of {call.Target?.GetType().Name}"); }
             next = Math.Max(next + every, Clocks.ExactGame);
         }
     }
