@@ -171,6 +171,13 @@ public class DrawTests
                 }
     }
 
+    [Theory, InlineData(4, false), InlineData(5, true), InlineData(14, false), InlineData(15, false)]
+    public void The_light_does_not_run_to_a_place_that_it_never_reaches(int goal, bool runs)
+    {
+        List<XBGetItem> ring = [.. Enumerable.Range(1, 14).Where(static place => place != 4).Select(static place => new XBGetItem(place, 1, 1))];
+        Assert.Equal(runs, RingAnimation.CanReach(goal, ring));
+    }
+
     /// <summary>The pointer stops inside the field that has won, and never where it stopped the last time.</summary>
     [Fact]
     public void The_wheel_stops_in_the_winning_field()

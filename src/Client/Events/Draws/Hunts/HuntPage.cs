@@ -167,8 +167,8 @@ public abstract class HuntPage : Window
 
     void OnResult()
     {
-        bool lies = Model.rangelist.Count > 0 && Model.rangelist.TrueForAll(one => getItemlist.Exists(place => place.gridIndex == one.gridIndex));
-        if (Model.SkipsAnimation(HuntType) || !lies) { ShowResult(); return; }
+        bool canRun = Model.rangelist.Count > 0 && Model.rangelist.TrueForAll(one => RingAnimation.CanReach(one.gridIndex, getItemlist));
+        if (Model.SkipsAnimation(HuntType) || !canRun) { ShowResult(); return; }
         Model.BeginReveal();
         StartRoutine(PlayXBAni([.. Model.rangelist]));
     }

@@ -7,6 +7,11 @@ static class RingAnimation
     const int LastTurn = 9, BrakingPlaces = 4;
 
     /// <summary>
+    /// True if the light comes to this place. If the table of prizes lacks a place, the light never comes to the last ones and would run for ever.
+    /// </summary>
+    internal static bool CanReach(int goal, List<XBGetItem> ring) => goal <= ring.Count && ring.Exists(place => place.gridIndex == goal);
+
+    /// <summary>
     /// The places that the light passes, each with the seconds that it stays there. It passes the goal once and stops there the second
     /// time.
     /// </summary>
