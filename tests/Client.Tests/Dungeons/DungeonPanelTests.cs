@@ -119,15 +119,17 @@ public class DungeonPanelTests
 
     // A player who calls the boss for all remaining waves sees their total price.
     [Theory]
-    [InlineData(0, 0, false, 0)]
-    [InlineData(0, 0, true, 4)]
-    [InlineData(1, 0, true, 3)]
-    [InlineData(1, 1, true, 0)]
-    public void Calling_the_boss_shows_the_price_for_all_waves(int here, int always, bool ticked, int waves) => Fresh.Run(() =>
+    [InlineData(0, 0, 0, false, 0)]
+    [InlineData(0, 0, 0, true, 4)]
+    [InlineData(1, 0, 0, true, 3)]
+    [InlineData(1, 1, 1, true, 0)]
+    [InlineData(1, 0, 1, true, 0)]
+    [InlineData(0, 0, 1, true, 0)]
+    public void Calling_the_boss_shows_the_price_for_all_waves(int here, int always, int paid, bool ticked, int waves) => Fresh.Run(() =>
     {
         Enter(31340);
         GatherSoulDungeonModel.Instance
-            .OnReceiveDungeonMessage($$"""{"wheel":2,"step":2,"isAuto":{{always}},"hasRefreshBoss":{{here}}}""");
+            .OnReceiveDungeonMessage($$"""{"wheel":2,"step":2,"isAuto":{{always}},"hasRefreshBoss":{{here}},"isPaid":{{paid}}}""");
         WindowCenter.Instance.Open<GatherSoulGenerateBossWin>();
         new Stepper().Run(5);
         var window = WindowCenter.Instance.Get(nameof(GatherSoulGenerateBossWin))!;

@@ -60,6 +60,27 @@ public class VisitRuleTests
             return (ClaimFloorReward(99), ClaimFloorReward(100), ClaimFloorReward(100));
         }, (0, 1, 1)));
 
+    /// <summary>A player who stops calling the bosses of all waves, and begins again, doesn't pay a second time.</summary>
+    [Fact]
+    public void The_bosses_of_the_souls_dungeon_are_paid_once()
+    {
+        const int once = 0, always = 1, stop = 2;
+        using var world = new TestWorld(85);
+        EnterTogether(world, [world.Hero], MapIds.SoulsDungeon, hall: 1);
+        world.Do(() => world.Get<Wallet>().Add(world.Hero, Money.Diamonds, 1000));
+        world.Ask(new CA508_tagCMDoFBAction { ActionType = 1 });
+        world.Wait(1);
+        List<uint> prices = [];
+        foreach (int call in (int[])[once, always, stop, always, stop, once])
+        {
+            uint before = Wallet.GetAmount(world.Hero, Money.Diamonds);
+            world.Ask(new CA508_tagCMDoFBAction { ActionType = 2, ActionInfo = (uint)call });
+            prices.Add(before - Wallet.GetAmount(world.Hero, Money.Diamonds));
+        }
+        int waves = DungeonPlan.Find(MapIds.SoulsDungeon, 0)!.Waves.Length;
+        Assert.Equal([15, 15 * ((uint)waves - 1), 0, 0, 0, 0], prices);
+    }
+
     /// <summary>Takes heroes into a dungeon and waits for its first wave.</summary>
     static void EnterTogether(TestWorld world, Hero[] team, int dungeon, int hall)
     {

@@ -21,6 +21,8 @@ sealed partial class Dungeons
         internal bool IsFighting, CallsBossEachWave, Boss;
         /// <summary>True if the hero has paid diamonds for a boss.</summary>
         internal bool HasPaidBoss;
+        /// <summary>True once the hero has paid for the bosses of all waves that were left. He doesn't pay for them again.</summary>
+        internal bool HasPaidForAllBosses;
         /// <summary>When the next wave starts by itself (-1 before the first one), and when the guard in progress is finished.</summary>
         internal double NextWaveAt = -1, Done;
         internal int RequestedGuard, BlueSouls;
@@ -61,12 +63,19 @@ sealed partial class Dungeons
         else if (request.ActionType == BossAction && kiln.IsFighting)
         {
             int waves = (kiln.Boss ? 0 : 1) + (info == 1 ? run.Plan.Waves.Length - run.Wave : 0);
-            if (waves == 0 || !World.Get<Wallet>().Pay(run.Hero, Money.Diamonds, (uint)(BossPrice * waves))) return;
+            if (waves == 0 || !TryPayBosses(run.Hero, kiln, waves, always: info == 1)) return;
             kiln.HasPaidBoss = true;
             kiln.CallsBossEachWave = info == 1;
             SpawnBoss(run, kiln);
         }
         SendMission(run);
+    }
+
+    bool TryPayBosses(Hero hero, SoulsDungeonState kiln, int waves, bool always)
+    {
+        if (!kiln.HasPaidForAllBosses && !World.Get<Wallet>().Pay(hero, Money.Diamonds, (uint)(BossPrice * waves))) return false;
+        kiln.HasPaidForAllBosses |= always;
+        return true;
     }
 
     void SpawnBoss(Run run, SoulsDungeonState kiln)
@@ -195,6 +204,7 @@ sealed partial class Dungeons
     {
         (dictionary["step"], dictionary["wheel"]) = (kiln.IsFighting ? 2 : 1, Math.Min(run.Plan.Waves.Length, run.Wave + (kiln.IsFighting ? 0 : 1)));
         (dictionary["isAuto"], dictionary["hasRefreshBoss"]) = (kiln.CallsBossEachWave ? 1 : 0, kiln.Boss ? 1 : 0);
+        dictionary["isPaid"] = kiln.HasPaidForAllBosses ? 1 : 0;
         dictionary["npc"] = GuardKinds.Select(one => CreateNpcEntry(one.Kind, "killCnt", kiln.Guards.Count(man => man.Kind == one.Kind))).ToArray();
         dictionary["gsItemInfo"] = kiln.Gathered.ToDictionary(static wave => $"{wave.Key}",
             static wave => ToItemInfo(wave.Value.Select(static one => new Gift(one.Key, one.Value))));

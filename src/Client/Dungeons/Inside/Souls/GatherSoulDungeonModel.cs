@@ -10,6 +10,8 @@ public struct GatherSoulDungeonHelp
     public DungeonNPCInfo[]? npc;
     /// <c>isAuto</c>: the boss is called in every wave. <c>hasRefreshBoss</c>: the boss of this wave has appeared.
     public int isAuto, hasRefreshBoss;
+    /// <summary>1 if the player has paid for the bosses of all remaining waves. He can then call them again for nothing.</summary>
+    public int isPaid;
     /// <summary>Collected items by wave.</summary>
     public JObject? gsItemInfo;
 }

@@ -30,23 +30,26 @@ public class GatherSoulGenerateBossWin : Window
 
     static bool IsBossCalled => Model.mission.hasRefreshBoss == 1;
 
-    /// <summary>Number of waves for which the player would pay now.</summary>
-    int WavesToPay => (IsBossCalled ? 0 : 1)
+    /// <summary>Number of waves for which the player would call the boss now.</summary>
+    int WavesToCall => (IsBossCalled ? 0 : 1)
         + (m_AutoGenerate.IsOn && !(IsBossCalled && Model.mission.isAuto == 1) ? Model.dungeonWeelCount - Model.mission.wheel : 0);
+
+    int WavesToPay => Model.mission.isPaid == 1 ? 0 : WavesToCall;
 
     void Draw()
     {
-        m_Label.Text = IsBossCalled ? Language.Get("GatherSoulAreadyGenerateBoss") : Language.Get("GatherSoulGenerateBoss", Model.generateBossCost);
+        m_Label.Text = IsBossCalled ? Language.Get("GatherSoulAreadyGenerateBoss")
+            : Model.mission.isPaid == 1 ? Language.Get("GatherSoulBossPaid") : Language.Get("GatherSoulGenerateBoss", Model.generateBossCost);
         m_Sum.SetActive(m_AutoGenerate.IsOn && WavesToPay > 0);
         m_Sum.Text = Language.Get("GatherSoulBossSum", WavesToPay, WavesToPay * Model.generateBossCost);
     }
 
     void Confirm()
     {
-        var (waves, always) = (WavesToPay, m_AutoGenerate.IsOn);
+        var (calls, price, always) = (WavesToCall > 0, (long)WavesToPay * Model.generateBossCost, m_AutoGenerate.IsOn);
         CloseClick();
-        if (waves == 0 && Model.mission.isAuto == 1 && !always) GatherSoulDungeonBehaviour.SendAction(CallsBoss, StopCalling);
-        else if (waves > 0 && Diamonds.CanPay((long)waves * Model.generateBossCost))
+        if (!calls && Model.mission.isAuto == 1 && !always) GatherSoulDungeonBehaviour.SendAction(CallsBoss, StopCalling);
+        else if (calls && Diamonds.CanPay(price))
             GatherSoulDungeonBehaviour.SendAction(CallsBoss, always ? EveryWave : Once);
     }
 }
