@@ -233,8 +233,8 @@ public class SkillPlayTests
         Cast(hero, WhirlSkill, HurtOf(TestClient.Wolf, 10, 8990));
         Quiet(150);
         int busy = CountAllocatingFrames(static () => Quiet(1));
-        // The hero's search for a better target allocates now and then.
-        Assert.InRange(busy, 0, 5);
+        // Some models look for changes every second.
+        Assert.InRange(busy, 0, 3);
 
         static void Quiet(int frames)
         {

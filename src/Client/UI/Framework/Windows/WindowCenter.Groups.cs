@@ -98,7 +98,10 @@ public partial class WindowCenter
             if (shown) Open("MainInterfaceWin");
             return;
         }
-        if (main.IsShown == shown) return;
-        Guard(main.Name, () => { if (shown) main.Open(); else main.CloseImmediately(); });
+        if (main.IsShown != shown) OpenOrClose(main, shown);
     }
+
+    /// <summary>A method of its own, because the lambda allocates memory when the method that contains it begins.</summary>
+    static void OpenOrClose(Window main, bool shown) =>
+        Guard(main.Name, () => { if (shown) main.Open(); else main.CloseImmediately(); });
 }
