@@ -10,6 +10,16 @@ public class LetterTaskTests
     static WindowCenter Windows => WindowCenter.Instance;
     static int InRing => TaskAllocation.Instance.ForRingNumber();
 
+    [Fact]
+    public void Letters_ask_for_monsters_that_a_hero_of_any_level_can_kill()
+    {
+        for (ushort level = 1; level <= 250; level++)
+        {
+            int[] targets = PracticeWorld.Features.Monsters.GetTaskTargets(new() { Level = level, MapID = MapIds.Village });
+            Assert.InRange(targets.Max(static npc => PracticeWorld.ServerTables<NPCConfig>.Get(npc)!.NPCLV), 1, level + 3);
+        }
+    }
+
     // The letterbox starts a round of tasks. The player does one task himself and pays for the others. Then the reward panel opens automatically.
     [Fact]
     public void A_round_of_letter_tasks_pays_when_it_is_complete() => Fresh.Run(static () =>

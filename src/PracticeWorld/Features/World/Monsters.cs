@@ -45,15 +45,15 @@ sealed partial class Monsters : Feature
 
     /// <summary>
     /// Monsters that a task can ask the hero to kill: they live in groups and have about his level. Those on his map are preferred. If his level
-    /// is higher than all of them, the strongest are chosen.
+    /// is much higher than all of them, the strongest are chosen.
     /// </summary>
     internal static int[] GetTaskTargets(Hero hero)
     {
-        const int older = 12, younger = 4, strongest = 3;
+        const int levelsBelow = 12, levelsAbove = 3, strongest = 3;
         static int GetLevel((int Kind, Place, int) haunt) => ServerTables<NPCConfig>.Get(haunt.Kind)?.NPCLV ?? 0;
-        (int Kind, Place Middle, int Count)[] packs =
-            [.. spawnAreas.Where(haunt => haunt.Count >= MinGroupSize && MapTransfers.IsOpenFor(hero, haunt.Middle.Map))],
-            equals = [.. packs.Where(pack => GetLevel(pack) >= hero.Level - older && GetLevel(pack) <= hero.Level + younger)];
+        (int Kind, Place Middle, int Count)[] packs = [.. spawnAreas.Where(haunt => haunt.Count >= MinGroupSize
+                && MapTransfers.IsOpenFor(hero, haunt.Middle.Map) && GetLevel(haunt) <= hero.Level + levelsAbove)],
+            equals = Array.FindAll(packs, pack => GetLevel(pack) >= hero.Level - levelsBelow);
         if (Array.FindAll(equals, pack => pack.Middle.Map == hero.MapID) is { Length: > 0 } near) equals = near;
         if (equals.Length == 0) equals = [.. packs.OrderByDescending(GetLevel).Take(strongest)];
         return [.. equals.Select(static pack => pack.Kind).Distinct()];
