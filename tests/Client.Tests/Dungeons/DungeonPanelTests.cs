@@ -134,7 +134,8 @@ public class DungeonPanelTests
         new Stepper().Run(5);
         var window = WindowCenter.Instance.Get(nameof(GatherSoulGenerateBossWin))!;
         window.Owner.FindAllBelow<TickBox>().First().IsOn = ticked;
-        Assert.Equal(waves > 0, Texts(window).Contains(Language.Get("GatherSoulBossSum", waves, waves * 15)));
+        Assert.Equal(waves > 0 ? [Language.Get("GatherSoulBossSum", waves, waves * 15)] : [],
+            Texts(window).Where(static text => text.StartsWith("Waves to pay for")));
     });
 
     [Fact]

@@ -44,7 +44,8 @@ sealed partial class CrossServerArena
     readonly List<Match> matches = [];
     int lastInstanceId = FirstInstanceId;
 
-    Match? FindMatch(Hero hero) => matches.Find(one => Array.IndexOf(one.Sides, hero) >= 0);
+    /// <summary>The hero's newest duel. An older one may still wait for its winner to leave.</summary>
+    Match? FindMatch(Hero hero) => matches.FindLast(one => Array.IndexOf(one.Sides, hero) >= 0);
 
     /// <summary>True if the hero's duel isn't over. He keeps his place in it for a while if he loses his connection.</summary>
     internal bool CanReconnect(Hero hero) => FindMatch(hero) is { Over: false } court && court.Has(hero);

@@ -153,6 +153,22 @@ public class ArenaRuleTests
             return (record.OverType, record.WinnerID == world.Hero.ID, GetSeason(world).Points, ben.Saved<CrossServerArena.SeasonRecord>().Points,
                 ben.InstanceId);
         }, ((byte)1, true, 20, 5, 0)),
+        new("a player who has left a duel can fight the next one at once", 80, static world =>
+        {
+            Hero ann = world.Hero, ben = world.Add("Ben", 80), cid = world.Add("Cid", 80);
+            void Duel(params Hero[] heroes)
+            {
+                foreach (var hero in heroes) world.Ask(new CC101_tagCMCrossRealmPKMatch { Type = 1 }, hero);
+                foreach (var hero in heroes) world.Do(() => { hero.IsInWorld = true; world.Get<CrossServerArena>().OnMapEntered(hero); });
+                PassTime(world, 4);
+            }
+            Duel(ann, ben);
+            world.Ask(new CC104_tagCMExitCrossRealm(), ben);
+            PassTime(world, 0.1);
+            ben.IsInWorld = true;
+            Duel(ben, cid);
+            return (world.Get<CrossServerArena>().IsBetweenRounds(ben), world.Get<CrossServerArena>().IsBetweenRounds(cid));
+        }, (false, false)),
         new("whose line has broken in a duel hears at home how it ended", 80, static world =>
         {
             var (ann, ben) = (world.Hero, world.Add("Ben", 80));
