@@ -28,9 +28,9 @@ sealed partial class CrossServerArena
         /// </summary>
         internal (double Seconds, Action Next, bool Fights)? Paused;
         internal bool HasWall;
-        /// <summary>For each side: how often the player has lost his connection, and whether he had one at the last update.</summary>
+        /// <summary>For each side: how often the player has lost his connection, and whether he has come back since the last time.</summary>
         internal readonly int[] Disconnects = new int[2];
-        internal readonly bool[] WasThere = new bool[2];
+        internal readonly bool[] HasArrived = new bool[2];
         /// <summary>
         /// The winner, known from the last blow of the duel on. If a player leaves or loses the connection after that, the result stays the same.
         /// </summary>
@@ -88,8 +88,10 @@ sealed partial class CrossServerArena
             own.LeftEarly = false;
             Notices.Send(hero, "Duel_LeftEarly");
         }
-        if (FindMatch(hero) is { Paused: not null } paused && paused.Has(hero)) Resume(paused, hero);
-        if (FindMatch(hero) is not { Round: 0 } court || !court.Has(hero)) return;
+        if (FindMatch(hero) is not { } court || !court.Has(hero)) return;
+        court.HasArrived[Array.IndexOf(court.Sides, hero)] = true;
+        if (court.Paused is not null) Resume(court, hero);
+        if (court.Round > 0) return;
         HeroHealth.Heal(hero, HeroHealth.MaxHealth(hero));
         if (!court.IsThere(court.Other(hero))) { hero.SendCountdown(DungeonCoolDownType.WaitPlayer, court.NextStepAt - Clocks.ExactReal); return; }
         court.Round = 1;
@@ -110,9 +112,9 @@ sealed partial class CrossServerArena
     /// <summary>Counts the players who have just lost their connection. Returns those for whom that was once too often.</summary>
     static Hero[] CountDisconnects(Match court) => [.. court.Sides.Where((hero, side) =>
     {
-        bool isLost = court.WasThere[side] && !court.IsThere(hero);
-        court.WasThere[side] = court.IsThere(hero);
-        return isLost && ++court.Disconnects[side] >= MaxDisconnects;
+        if (!court.HasArrived[side] || court.IsThere(hero)) return false;
+        court.HasArrived[side] = false;
+        return ++court.Disconnects[side] >= MaxDisconnects;
     })];
 
     /// <summary>Ends the duel without the players who have no connection.</summary>

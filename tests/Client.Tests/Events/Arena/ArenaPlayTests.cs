@@ -165,6 +165,30 @@ public class ArenaPlayTests
         Assert.True(player.Sees(() => ben is { IsInWorld: true, InstanceId: 0, MapID: Village }, 5));
     });
 
+    // Ben's client comes back four times. At the fifth disconnect he has lost.
+    [Fact] public void A_player_who_disconnects_again_and_again_loses_the_match() => Fresh.Run(static () =>
+    {
+        using var player = Player.AtHome(80);
+        var ben = new PracticeWorld.Hero { ID = 8, Name = "Ben", Job = 2, Level = 80, Began = 80, MapID = Village, X = 150, Y = 150 };
+        player.World.RunAndWait(() => player.World.Accounts.GetOrCreate("Ben").Hero = ben);
+        using var guest = new SecondClient(player, "Ben");
+        guest.Run(player, "duel");
+        StartMatching(player);
+        Assert.True(player.Sees(static () => IsOnMap(MapIds.Duel) && DungeonModel.Instance.mission.isStart == 1, 60), DescribeState());
+        for (int disconnects = 1; disconnects <= 5; disconnects++)
+        {
+            player.World.RunAndWait(() =>
+            {
+                foreach (var session in player.World.Sessions.Where(static one => one.Hero?.Name == "Ben").ToArray()) session.Close();
+            });
+            Assert.True(player.Sees(() => !ben.IsInWorld, 5), $"{disconnects}");
+            if (disconnects < 5) Assert.True(player.Sees(() => ben is { IsInWorld: true, MapID: MapIds.Duel }, 15), $"{disconnects}");
+            else Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<CrossServerSettlementWin>(), 3), DescribeState());
+        }
+        Assert.Equal((true, 1), (Duels.pkResultInfo.IsWon, Duels.pkResultInfo.OverType));
+        Assert.Equal("True", guest.Run(player, $"stands {Village}", 60));
+    });
+
     // The match waits for the disconnected player, and the rounds decide it.
     [Fact] public void A_short_disconnect_does_not_lose_a_match() => Fresh.Run(static () =>
     {

@@ -282,11 +282,7 @@ public class ArenaRuleTests
     {
         using var world = new TestWorld(80);
         var (ann, ben, arena) = (world.Hero, world.Add("Ben", 80), world.Get<CrossServerArena>());
-        void Arrive(Hero hero)
-        {
-            world.Do(() => { hero.IsInWorld = true; arena.OnMapEntered(hero); });
-            PassTime(world, 0.1);
-        }
+        void Arrive(Hero hero) => world.Do(() => { hero.IsInWorld = true; arena.OnMapEntered(hero); });
         foreach (var hero in (Hero[])[ann, ben]) world.Ask(new CC101_tagCMCrossRealmPKMatch { Type = 1 }, hero);
         Arrive(ann);
         Arrive(ben);
