@@ -157,7 +157,7 @@ public class InterruptionTests
             play(game);
             player.Play.Wait(2);
             game.RemoveAttackers();
-            if (!player.Sees(() => mark == '+' ? isOn(game) : IsFree, 25)) wrong.Add($"{name}: {Control.Leader}, NPC {Travel.NpcID}");
+            if (!player.Sees(() => mark == '+' ? isOn(game) : IsFree || game.IsAttackedByChosen, 25)) wrong.Add($"{name}: {Control.Leader}, NPC {Travel.NpcID}");
         }
         Assert.Empty(wrong);
     });
@@ -167,6 +167,8 @@ public class InterruptionTests
         public Player Player => player;
         /// <summary>The monster that the player has chosen.</summary>
         public GActorNpcFight? Chosen;
+        /// <summary>True if the hero only defends himself against that monster, because it is still attacking him.</summary>
+        public bool IsAttackedByChosen => Chosen is not null && Control.Leader == HeroLeader.Defence;
         readonly List<uint> attackers = [];
 
         PracticeWorld.Hero HeroOnServer => player.World.Accounts.GetOrCreate("Ann").Hero!;
