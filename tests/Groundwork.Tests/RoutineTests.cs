@@ -11,7 +11,7 @@ public class RoutineTests
         public IEnumerator After(Routine other, string line) { yield return other; Lines.Add(line); }
         public static IEnumerator Fail() { yield return Waits.For(static () => throw new InvalidOperationException("a fault in a condition")); }
         public IEnumerator Count() { while (true) { Lines.Add("x"); yield return null; } }
-        void Fail()
+        void CallAndFail()
         {
             Lines.Add("called");
             throw new InvalidOperationException();
@@ -33,7 +33,7 @@ public class RoutineTests
     public void A_repeated_method_that_fails_is_called_again() => Fresh.Run(static () =>
     {
         var worker = new TreeObject("W").Add<Worker>();
-        worker.Repeat("Fail", .1f, .1f);
+        worker.Repeat("CallAndFail", .1f, .1f);
         for (int i = 0; i < 4; i++) FrameLoop.Run(.1);
         Assert.InRange(worker.Lines.Count(static line => line == "called"), 3, 4);
     });
