@@ -20,12 +20,12 @@ public class InterfaceFrame
     public void Build()
     {
         var host = new HeadlessHost();
-        var sheet = new TreeObject("Canvas").Add<Sheet>();
+        var sheet = new TreeObject("Canvas").Add<Canvas>();
         for (int i = 0; i < 150; i++)
         {
             var cell = new TreeObject("Cell", sheet.At);
-            cell.Add<Box>().SizeDelta = new(70, 46);
-            cell.Get<Box>()!.Anchored = new(-620 + i % 15 * 88, 330 - i / 15 * 72);
+            cell.Add<UIRect>().SizeDelta = new(70, 46);
+            cell.Get<UIRect>()!.Anchored = new(-620 + i % 15 * 88, 330 - i / 15 * 72);
             AddPicture(cell, "cell-lit@blue", new(70, 46), PictureKind.Sliced);
             AddPicture(cell, "tick", new(30, 30), PictureKind.Simple);
             Text(cell, "Jade ring");

@@ -35,9 +35,9 @@ static class LoadingTimes
         Until(() => StageLoad.Instance is { isLoading: false, currentStage: LoginStage } && LoginWin.firstOpenEnd
             && LaunchPostProcess.Instance.completed, "all of the login");
         LoginModel.Instance.AccountLogin("Ann", PracticeServer.Address, 0, world.Port);
-        Until(() => Stepper.Find("Enter the world") is not null, "the hero");
+        Until(() => UITestDriver.Find("Enter the world") is not null, "the hero");
         for (int i = 0; i < 60; i++) host.Frame();
-        var button = Stepper.GetClickPoint("Enter the world");
+        var button = UITestDriver.GetClickPoint("Enter the world");
         InputFeed.Press(button);
         host.Frame();
         InputFeed.Release(button);

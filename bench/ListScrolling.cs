@@ -17,13 +17,13 @@ public class ListScrolling
 
     HeadlessHost host = null!;
     RecyclingList list = null!;
-    Box[] cells = [];
+    UIRect[] cells = [];
 
     [GlobalSetup]
     public void Build()
     {
         host = new();
-        var sheet = new TreeObject("Canvas").Add<Sheet>();
+        var sheet = new TreeObject("Canvas").Add<Canvas>();
         var at = Place(new TreeObject("List", sheet.At), 400);
         var template = Place(new TreeObject("Row", at.At), 50).Owner;
         template.Add<Picture>();
@@ -38,9 +38,9 @@ public class ListScrolling
         foreach (var one in cells) one.Add<Picture>();
     }
 
-    static Box Place(TreeObject on, float height)
+    static UIRect Place(TreeObject on, float height)
     {
-        var box = on.Add<Box>();
+        var box = on.Add<UIRect>();
         box.SizeDelta = new(300, height);
         return box;
     }

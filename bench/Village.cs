@@ -34,7 +34,7 @@ static class VillageFrames
         Console.WriteLine($"{blots / shapes:f2} of the work with a blot under all but the nearest twenty");
         if (picture is not null) host.SavePicture(picture + ".fight.png");
         foreach (var one in fight) one.DestroyNow();
-        var (camera, root) = (Viewer.Main!, WindowCenter.Instance.uiRoot.Owner);
+        var (camera, root) = (Camera.Main!, WindowCenter.Instance.uiRoot.Owner);
         var window = Layouts.Copy("Sampler", WindowCenter.Instance.uiRoot.systemCanvas!.At)!;
         Measure(host, "with a full window");
         Console.WriteLine($"{SheetPainter.DrawOrder.Count} drawables");
@@ -54,9 +54,9 @@ static class VillageFrames
         new TreeObject("Launch").Add<Launch>();
         Until(() => StageLoad.Instance is { isLoading: false, currentStage: LoginStage } && LoginWin.firstOpenEnd, "the login");
         LoginModel.Instance.AccountLogin("Ann", PracticeServer.Address, 0, world.Port);
-        Until(() => Stepper.Find("Enter the world") is not null, "the hero");
+        Until(() => UITestDriver.Find("Enter the world") is not null, "the hero");
         for (int i = 0; i < 60; i++) host.Frame();
-        var button = Stepper.GetClickPoint("Enter the world");
+        var button = UITestDriver.GetClickPoint("Enter the world");
         InputFeed.Press(button);
         host.Frame();
         InputFeed.Release(button);
@@ -84,7 +84,7 @@ static class VillageFrames
             float way = i * 2.4f, far = MathF.Sqrt(i + 2) * .8f;
             (one.At.Position, one.At.Angles) = (middle + new Vector3(MathF.Sin(way) * far, 0, MathF.Cos(way) * far), new(0, i * 50, 0));
             foreach (var part in one.FindAllBelow<ModelRenderer>()) part.CastsShadow = true;
-            one.Get<MotionMachine>()!.Play("Attack_10", i % 10 / 10f);
+            one.Get<AnimationStateMachine>()!.Play("Attack_10", i % 10 / 10f);
             all.Add(one);
         }
         return all;

@@ -25,7 +25,7 @@ static partial class WindowOpening
         using var world = new PracticeServer();
         VillageFrames.Enter(host, world, level: 120);
         // Drawing the world would cost more than all windows together.
-        Viewer.Main!.Enabled = false;
+        Camera.Main!.Enabled = false;
         for (int i = 0; i < 300; i++) host.Frame();
         string[] standing = [.. Center.GetAll().Where(Center.IsOpen)];
         double quiet = LongestFrame(host, 100);

@@ -19,7 +19,7 @@ public sealed class Hero : SavedState
     public byte Job { get; set; }
     public ushort Level { get; set; } = 1;
     /// <summary>The level at which the hero was created. It is 1 except for test accounts, which start at a higher level.</summary>
-    public ushort Began { get; set; } = 1;
+    [JsonPropertyName("Began")] public ushort StartLevel { get; set; } = 1;
     [JsonConverter(typeof(SavedClockTime))] public DateTime Created { get; set; }
     public ushort MapID { get; set; }
     /// <summary>Position in server cells. A cell is half a world unit wide.</summary>

@@ -24,7 +24,7 @@ public abstract class Feature
     protected virtual int Order => 0;
 
     /// <summary>
-    /// Called when a hero has been created. A hero can start at a higher level (<see cref="Hero.Began"/>); each feature then gives him what a
+    /// Called when a hero has been created. A hero can start at a higher level (<see cref="Hero.StartLevel"/>); each feature then gives him what a
     /// hero of that level would have.
     /// </summary>
     public virtual void OnHeroCreated(Hero hero) { }

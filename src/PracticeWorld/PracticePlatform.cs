@@ -13,8 +13,8 @@ public static class PracticePlatform
 
     public static void Register(PracticeServer world)
     {
-        PlatformPeer.SetHandler(LogIn, _ => PlatformPeer.Answer(LoggedIn, ("info", CreateAccountInfo())));
-        PlatformPeer.SetHandler(Pay, order => PracticePaymentWin.ShowPayment($"{order["title"]}", (float)order["mount"]!, $"{order["cpInfo"]}",
+        DesktopPlatform.SetHandler(LogIn, _ => DesktopPlatform.Answer(LoggedIn, ("info", CreateAccountInfo())));
+        DesktopPlatform.SetHandler(Pay, order => PracticePaymentWin.ShowPayment($"{order["title"]}", (float)order["mount"]!, $"{order["cpInfo"]}",
             outcome => ReportPayment(world, $"{order["orderId"]}", outcome)));
     }
 
@@ -22,7 +22,7 @@ public static class PracticePlatform
     static void ReportPayment(PracticeServer world, string order, PracticePaymentWin.Outcome outcome)
     {
         if (outcome == PracticePaymentWin.Outcome.Paid) world.RunAndWait(() => world.Get<Features.Orders>().OnPaid(order));
-        PlatformPeer.Answer(outcome switch { PracticePaymentWin.Outcome.Paid => Paid, PracticePaymentWin.Outcome.Failed => Failed, _ => Cancelled });
+        DesktopPlatform.Answer(outcome switch { PracticePaymentWin.Outcome.Paid => Paid, PracticePaymentWin.Outcome.Failed => Failed, _ => Cancelled });
     }
 
     static JObject CreateAccountInfo()

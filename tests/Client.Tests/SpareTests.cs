@@ -20,7 +20,7 @@ public class SpareTests
 
     /// <summary>The program finds all classes derived from these, so nothing has to name them. Messages have a test of their own.</summary>
     static readonly string[] searchedBaseClasses = [nameof(GameNetPackBasic), nameof(DtcBasic), nameof(PracticeWorld.Feature), nameof(JumpRule),
-        nameof(PlaceRules), nameof(TRichTextEvent), nameof(Vexal.UI.PushPanel), nameof(PracticeWorld.Dungeons.IDungeonPlans)];
+        nameof(MapRules), nameof(TRichTextEvent), nameof(Vexal.UI.PushPanel), nameof(PracticeWorld.Dungeons.IDungeonPlans)];
 
     // A method whose name occurs only in its own declaration is unused. It must be marked as spare or be removed.
     [Fact]
@@ -74,7 +74,7 @@ public class SpareTests
 
     /// <summary>The methods that the compiled code of a method names.</summary>
     static IEnumerable<(Module, int)> CallsOf(MethodBase caller) =>
-        from instruction in MethodText.ReadInstructions(caller)
+        from instruction in ILReader.ReadInstructions(caller)
         where instruction.Code.OperandType is OperandType.InlineMethod or OperandType.InlineTok
         let method = Resolve(caller, instruction.Operand)
         where method is not null && method != caller

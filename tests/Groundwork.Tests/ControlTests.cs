@@ -7,7 +7,7 @@ public class ControlTests
     {
         var told = new List<float>();
         var bar = PointerTests.AddPicture(PointerTests.CreateCanvas(), "Bar", 0, 0, 200, 20).Add<SlideBar>();
-        bar.FillBox = PointerTests.AddPicture(bar.Owner, "Fill", 0, 0, 0, 0).Get<Box>();
+        bar.FillBox = PointerTests.AddPicture(bar.Owner, "Fill", 0, 0, 0, 0).Get<UIRect>();
         (bar.Maximum, bar.Value) = (10, 8);
         bar.Changed.Add(told.Add);
         bar.Maximum = 5;
@@ -18,7 +18,7 @@ public class ControlTests
         Assert.Equal((0, 0), (bar.Value, bar.FillBox.AnchorMax.X));
         bar.Value = 1f / 0f;
         Assert.Equal(5, bar.Value);
-        new Stepper().Drag(new Vector2(567, 375), new(150, 0));
+        new UITestDriver().Drag(new Vector2(567, 375), new(150, 0));
         Assert.Equal(3.75f, bar.Value, .001f);
         bar.Maximum = 0;
         Assert.Equal(0, bar.Share);
@@ -27,7 +27,7 @@ public class ControlTests
     [Fact]
     public void At_most_one_tick_box_of_a_group_is_on() => Fresh.Run(static () =>
     {
-        var (canvas, play, texts) = (PointerTests.CreateCanvas(), new Stepper(), new List<string>());
+        var (canvas, play, texts) = (PointerTests.CreateCanvas(), new UITestDriver(), new List<string>());
         var group = canvas.Add<TickGroup>();
         foreach (var x in (int[])[-100, 0, 100])
         {
@@ -47,13 +47,13 @@ public class ControlTests
     public void Content_that_fits_does_not_scroll() => Fresh.Run(static () =>
     {
         var area = PointerTests.AddPicture(PointerTests.CreateCanvas(), "Area", 0, 0, 200, 200).Add<ScrollArea>();
-        var content = area.Content = PointerTests.AddPicture(area.Owner, "Content", 0, 0, 200, 200).Get<Box>();
+        var content = area.Content = PointerTests.AddPicture(area.Owner, "Content", 0, 0, 200, 200).Get<UIRect>();
         area.VerticalPosition = .3f;
         Assert.Equal((0, 1), (area.HorizontalPosition, area.VerticalPosition));
         var vector2s = new List<Vector2>();
         area.Changed.Add(vector2s.Add);
         (content!.Pivot, content.Height) = (new(.5f, 1), 1000);
-        var play = new Stepper().Run();
+        var play = new UITestDriver().Run();
         area.VerticalPosition = 1;
         play.Run(3);
         vector2s.Clear();
@@ -80,11 +80,11 @@ public class ControlTests
         {
             entry.Limit = limit;
             if (filter != "") entry.Filter = static (_, _, one) => char.IsAsciiDigit(one) ? one : '\0';
-            new Stepper().Click("Entry").Type(typed);
+            new UITestDriver().Click("Entry").Type(typed);
             Assert.Equal(text, entry.Text);
             Clipboard.Text = typed;
             entry.Text = "";
-            new Stepper().Key(Key.V, Key.Control);
+            new UITestDriver().Key(Key.V, Key.Control);
             Assert.Equal(text, entry.Text);
         }
         finally { FrameLoop.Reset(); }
@@ -93,7 +93,7 @@ public class ControlTests
     [Fact]
     public void A_text_entry_has_the_usual_editing_keys() => Fresh.Run(static () =>
     {
-        var (canvas, play, texts) = (PointerTests.CreateCanvas(), new Stepper(), new List<string>());
+        var (canvas, play, texts) = (PointerTests.CreateCanvas(), new UITestDriver(), new List<string>());
         var entry = PointerTests.AddPicture(canvas, "Entry", 0, 0, 200, 30).Add<TextEntry>();
         entry.Changed.Add(texts.Add);
         play.Click("Entry").Type("one two 三").Key(Key.Left).Key(Key.Left, Key.Control, Key.Shift);
@@ -122,12 +122,12 @@ public class ControlTests
     {
         var entry = PointerTests.AddPicture(PointerTests.CreateCanvas(), "Entry", 0, 0, 200, 30).Add<TextEntry>();
         var shown = new TreeObject("Text", entry.At);
-        shown.Add<Box>().Stretch();
+        shown.Add<UIRect>().Stretch();
         entry.Shown = shown.Add<Label>();
         entry.Text = string.Concat(Enumerable.Repeat(letter, 60));
         Assert.InRange(entry.Shown.PreferredWidth, 150, 201);
         entry.Focus();
         entry.CaretIndex = entry.Text.Length;
-        for (var play = new Stepper(); entry.Text != ""; play.Key(Key.Backspace)) Assert.StartsWith(letter, entry.Shown.Text);
+        for (var play = new UITestDriver(); entry.Text != ""; play.Key(Key.Backspace)) Assert.StartsWith(letter, entry.Shown.Text);
     });
 }

@@ -6,11 +6,11 @@ public class DeviceTests
     public void The_platform_answers_in_a_later_frame() => Fresh.Run(static () =>
     {
         var heard = new List<string>();
-        PlatformPeer.Listener = heard.Add;
-        PlatformPeer.Send("""{"code":9,"appID":"a"}""");
-        PlatformPeer.Send("""{"code":101}""");
-        PlatformPeer.Send("""{"code":7,"content":"copied"}""");
-        PlatformPeer.Send("no json");
+        DesktopPlatform.Listener = heard.Add;
+        DesktopPlatform.Send("""{"code":9,"appID":"a"}""");
+        DesktopPlatform.Send("""{"code":101}""");
+        DesktopPlatform.Send("""{"code":7,"content":"copied"}""");
+        DesktopPlatform.Send("no json");
         Assert.Empty(heard);
         FrameLoop.Run(0.1);
         Assert.Equal([3, 4, 103], heard.Select(text => (int)RecordReading.Parse(text)["code"]!));
@@ -25,9 +25,9 @@ public class DeviceTests
         SafeFiles.Write(Path.Combine(StoreRoots.Streaming, "android", "config", "Map.txt"), "rows");
         var copy = Path.Combine(StoreRoots.Persistent, "config", "Map.txt");
         bool? whole = null;
-        PlatformPeer.Listener = _ => whole = File.Exists(copy) && File.ReadAllText(copy) == "rows";
-        PlatformPeer.Send("""{"code":12,"fileName":"../../escaped"}""");
-        PlatformPeer.Send("""{"code":0}""");
+        DesktopPlatform.Listener = _ => whole = File.Exists(copy) && File.ReadAllText(copy) == "rows";
+        DesktopPlatform.Send("""{"code":12,"fileName":"../../escaped"}""");
+        DesktopPlatform.Send("""{"code":0}""");
         for (int i = 0; i < 20_000 && whole is null; i++, Thread.Sleep(2)) FrameLoop.Run(0.01);
         Assert.True(whole);
     });

@@ -4,15 +4,15 @@ public class DrawingTests
 {
     static readonly Tint red = new(1, 0, 0), green = new(0, 1, 0), blue = new(0, 0, 1);
 
-    static Sheet CreateSheet(int order = 1000)
+    static Canvas CreateSheet(int order = 1000)
     {
-        var sheet = new TreeObject($"Canvas{order}").Add<Sheet>();
+        var sheet = new TreeObject($"Canvas{order}").Add<Canvas>();
         sheet.Order = order;
         return sheet;
     }
 
     /// <summary>A plain rectangle, placed by its centre.</summary>
-    static Picture Field(Placement on, float x, float y, float width, float height, Tint colour)
+    static Picture Field(Transform on, float x, float y, float width, float height, Tint colour)
     {
         var field = new TreeObject("Field", on).Add<Picture>();
         (field.Box.SizeDelta, field.Box.Anchored, field.Colour) = (new(width, height), new(x, y), colour);
@@ -67,7 +67,7 @@ public class DrawingTests
         Field(normal.At, 0, 0, 300, 100, green);
         var effect = Field(normal.At, 0, 0, 200, 200, blue);
         effect.PieceOrder = 2500;
-        var nested = new TreeObject("Nested", normal.At).Add<Sheet>();
+        var nested = new TreeObject("Nested", normal.At).Add<Canvas>();
         Field(nested.At, 140, 0, 10, 10, red);
         Tint At(int x, int y) { using var seen = host.Look(); return seen[667 + x, 375 + y]; }
 
@@ -94,14 +94,14 @@ public class DrawingTests
         inner.Owner.Add<ClipBox>();
         Field(inner.At, 0, 0, 400, 400, red);
         var shape = Field(sheet.At, 300, 0, 100, 100, Tint.White.WithAlpha(.1f));
-        (shape.Kind, shape.FillWay, shape.Fill) = (PictureKind.Filled, FillWay.Round, .5f);
+        (shape.Kind, shape.FillWay, shape.Fill) = (PictureKind.Filled, FillDirection.Round, .5f);
         shape.Owner.Add<StencilBox>().ShowsShape = false;
         Field(shape.At, 0, 0, 100, 100, red);
         var group = new TreeObject("Group", sheet.At).Add<GroupFade>();
         var faded = Field(group.At, -300, 0, 100, 100, red);
         group.Alpha = .5f;
         var slice = Field(sheet.At, 0, -200, 100, 100, red);
-        (slice.Kind, slice.FillWay, slice.Fill) = (PictureKind.Filled, FillWay.Round, .1f);
+        (slice.Kind, slice.FillWay, slice.Fill) = (PictureKind.Filled, FillDirection.Round, .1f);
         using var seen = host.Look();
         Tint At(int x, int y) => seen[667 + x, 375 + y];
 
@@ -116,13 +116,13 @@ public class DrawingTests
 
     /// <summary>Whichever way a picture is filled, it covers its share of the rectangle, and each point shows the right part of the sprite.</summary>
     [Theory]
-    [InlineData(FillWay.Across, false)] [InlineData(FillWay.Across, true)] [InlineData(FillWay.Up, false)] [InlineData(FillWay.Up, true)]
-    [InlineData(FillWay.Round, false)] [InlineData(FillWay.Round, true)]
-    public void A_filled_picture_covers_its_share(FillWay way, bool reversed)
+    [InlineData(FillDirection.Across, false)] [InlineData(FillDirection.Across, true)] [InlineData(FillDirection.Up, false)] [InlineData(FillDirection.Up, true)]
+    [InlineData(FillDirection.Round, false)] [InlineData(FillDirection.Round, true)]
+    public void A_filled_picture_covers_its_share(FillDirection way, bool reversed)
     {
         foreach (float share in (float[])[0, .1f, .125f, .3f, .5f, .77f, .9f, 1])
         {
-            var mesh = new MeshSheet();
+            var mesh = new MeshBuilder();
             PictureMesh.Fill(mesh, new(-20, -20, 40, 40), null, Tint.White, way, share, reversed);
             float area = 0;
             for (int i = 0; i < mesh.Indexes.Count; i += 3)
@@ -131,7 +131,7 @@ public class DrawingTests
                 area += Vector3.Cross(b.Position - a.Position, c.Position - a.Position).Length() / 2;
             }
             // For a round fill, equal angles cover equal areas only from corner to corner.
-            if (way != FillWay.Round || share * 8 % 1 == 0) Assert.Equal(share * 1600, area, .1f);
+            if (way != FillDirection.Round || share * 8 % 1 == 0) Assert.Equal(share * 1600, area, .1f);
             Assert.All(mesh.Vertices,
                 one => Assert.True(Vector2.Distance(new(one.Position.X / 40 + .5f, one.Position.Y / 40 + .5f), one.Uv0) < .0001f));
         }
@@ -145,7 +145,7 @@ public class DrawingTests
         var picture = new TreeObject("Picture").Add<Picture>();
         using var image = SkiaSharp.SKImage.Create(new(30, 30));
         (picture.Sprite, picture.Kind, picture.Box.SizeDelta) = (new("S", new("T", image), null, new(10)), kind, new(width, height));
-        var mesh = new MeshSheet();
+        var mesh = new MeshBuilder();
         picture.BuildMesh(mesh);
         Assert.Equal(parts * 4, mesh.Count);
         float area = 0;
@@ -157,7 +157,7 @@ public class DrawingTests
     sealed class Badge : Label
     {
         public override Texture? SecondTexture => Sprites.Find("veil")!.Texture;
-        public override void BuildMesh(MeshSheet mesh)
+        public override void BuildMesh(MeshBuilder mesh)
         {
             base.BuildMesh(mesh);
             int first = mesh.Count;
@@ -171,7 +171,7 @@ public class DrawingTests
     {
         var host = new HeadlessHost();
         var badge = new TreeObject("Badge", CreateSheet().At).Add<Badge>();
-        (badge.Text, badge.Material) = ("甲", new Surface("HUD_HeadupName"));
+        (badge.Text, badge.Material) = ("甲", new Material("HUD_HeadupName"));
         using var seen = host.Look(Tint.White);
         Assert.True(seen[667 + 40, 375 - 40].R is > .3f and < .7f);
     });
@@ -181,20 +181,20 @@ public class DrawingTests
     {
         var host = new HeadlessHost();
         var field = Field(CreateSheet().At, 0, 0, 200, 200, red);
-        field.Material = new Surface("SpriteGray");
+        field.Material = new Material("SpriteGray");
         Tint At(int x, int y) { using var seen = host.Look(); return seen[667 + x, 375 + y]; }
         var grey = At(0, 0);
         Assert.Equal((grey.R, grey.R), (grey.G, grey.B));
         Assert.Equal(red, field.Colour);
 
-        var cut = new Surface("Default");
+        var cut = new Material("Default");
         field.Material = cut;
         cut.Set("_ClipRect", new Vector4(-20, -20, 20, 20));
         Assert.Equal(red, At(50, 0));
         cut.Set("_UseClipRect", 1f);
         Assert.Equal((red, Tint.Black), (At(0, 0), At(50, 0)));
 
-        var soft = new Surface("Default");
+        var soft = new Material("Default");
         field.Material = soft;
         soft.Set("_LeftBottom", new Vector4(-100, -100, 0, 0));
         soft.Set("_RightTop", new Vector4(100, 100, 0, 0));

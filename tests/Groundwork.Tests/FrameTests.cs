@@ -115,7 +115,7 @@ public class FrameTests
         FrameLoop.Run(.01);
         Assert.True(diary == null && above.At.Count == 0);
         diary!.TakeLines();
-        diary.Live()?.Call();
+        diary.OrNullIfDestroyed()?.Call();
         Assert.Empty(diary.Lines);
     });
 
@@ -154,9 +154,9 @@ public class FrameTests
         public IEnumerator Wait() { yield return Waits.For(static () => { Fail("Wait"); return true; }); }
     }
 
-    sealed class BrokenMesh : Picture { public override void BuildMesh(MeshSheet mesh) => throw new InvalidOperationException("broken BuildMesh"); }
-    sealed class BrokenLook : Picture { public override Surface? Material { get => throw new InvalidOperationException("broken Material"); set { } } }
-    sealed class BrokenHit : Picture { public override bool Hit(Vector2 screen, Viewer? by) => throw new InvalidOperationException("broken Hit"); }
+    sealed class BrokenMesh : Picture { public override void BuildMesh(MeshBuilder mesh) => throw new InvalidOperationException("broken BuildMesh"); }
+    sealed class BrokenLook : Picture { public override Material? Material { get => throw new InvalidOperationException("broken Material"); set { } } }
+    sealed class BrokenHit : Picture { public override bool Hit(Vector2 screen, Camera? by) => throw new InvalidOperationException("broken Hit"); }
 
     /// <summary>However often a component fails, it logs one line, and everything else continues.</summary>
     [Fact]
@@ -164,7 +164,7 @@ public class FrameTests
     {
         var lines = new List<string>();
         LogBook.AddListener((message, _, kind) => { if (kind == LogKind.Exception) lines.Add(message[message.IndexOf("broken")..]); });
-        var (play, sheet) = (new Stepper(), PointerTests.CreateCanvas());
+        var (play, sheet) = (new UITestDriver(), PointerTests.CreateCanvas());
         var broken = new TreeObject("Broken").Add<Broken>();
         var diary = new TreeObject("Well").Add<Diary>();
         broken.StartRoutine(broken.Work());

@@ -50,7 +50,7 @@ public class PlainWin : Window
     SlideBar bar;
     TextEntry entry;
     ScrollArea area;
-    Box place;
+    UIRect place;
     TreeObject thing;
     SampleCell cell;
     int number = 5;
@@ -123,7 +123,7 @@ public class LayoutTests
     static void Check(string place, Extent expected)
     {
         var template = Layouts.Read("Place", $"<node at=\"center\" size=\"800\" ><node name=\"In\" {place}/></node>");
-        var inside = template.Find("In")!.Get<Box>()!;
+        var inside = template.Find("In")!.Get<UIRect>()!;
         var found = inside.Inner;
         var origin = inside.At.LocalPosition;
         Assert.Equal(expected, new Extent(found.X + origin.X + 400, found.Y + origin.Y + 400, found.Width, found.Height));

@@ -47,7 +47,7 @@ public class ListTests
         list.Position = 5000;
         Assert.Equal(950, list.Position);
         Assert.Equal("19", VisibleRows(list));
-        var play = new Stepper().Run(120);
+        var play = new UITestDriver().Run(120);
         Assert.Equal((800, "16 17 18 19"), (MathF.Round(list.Position), VisibleRows(list)));
         for (int i = 0; i < 60; i++) list.Position = i * 13;
         Assert.True(Row.Made <= 6, $"{Row.Made} cells");
@@ -67,7 +67,7 @@ public class ListTests
     public void A_looping_list_has_no_ends() => Fresh.Run(static () =>
     {
         var (list, _) = CreateList(5, loops: true);
-        var play = new Stepper();
+        var play = new UITestDriver();
         list.Position = list.GetRowStart(-2);
         Assert.Equal("3 4 0 1", VisibleRows(list));
         for (int i = 0; i < 20; i++) play.Drag("List", new(0, -100), hold: true);

@@ -6,9 +6,9 @@ public class MachineTests
     {
         public static readonly Notes Lines = [];
         public string Of = "";
-        public override void OnStateEnter(MotionMachine machine, StateInfo state, int layer) => Lines.Add("enter " + Of);
-        public override void OnStateStep(MotionMachine machine, StateInfo state, int layer) => Lines.Add(Of);
-        public override void OnStateLeave(MotionMachine machine, StateInfo state, int layer) => Lines.Add("leave " + Of);
+        public override void OnStateEnter(AnimationStateMachine machine, StateInfo state, int layer) => Lines.Add("enter " + Of);
+        public override void OnStateStep(AnimationStateMachine machine, StateInfo state, int layer) => Lines.Add(Of);
+        public override void OnStateLeave(AnimationStateMachine machine, StateInfo state, int layer) => Lines.Add("leave " + Of);
         public static string TakeLines() => Lines.Read();
     }
 
@@ -29,10 +29,10 @@ public class MachineTests
         </machine>
         """;
 
-    static MotionMachine CreateMachine()
+    static AnimationStateMachine CreateMachine()
     {
         ClassNames.Add(typeof(MachineTests).Assembly);
-        var machine = new TreeObject("Figure").Add<MotionMachine>();
+        var machine = new TreeObject("Figure").Add<AnimationStateMachine>();
         machine.Asset = MachineAsset.Parse("Test", text);
         FrameLoop.Run(.1);
         Assert.Equal("enter idle", Diary.TakeLines());
@@ -115,7 +115,7 @@ public class MachineTests
         var machine = CreateMachine();
         machine[MachineAsset.Hash("ActorInstID")] = 5;
         machine.FindHook<Diary>()!.Of = "mine";
-        var other = machine.Owner.Copy().Get<MotionMachine>()!;
+        var other = machine.Owner.Copy().Get<AnimationStateMachine>()!;
         Assert.Equal((0, "idle"), (other[MachineAsset.Hash("ActorInstID")], other.FindHook<Diary>()!.Of));
         Assert.Equal((5, 2), (machine[MachineAsset.Hash("ActorInstID")], machine.ParameterCount));
     });
@@ -123,7 +123,7 @@ public class MachineTests
     [Fact]
     public void A_track_player_plays_its_queue_and_reports_each_round() => Fresh.Run(static () =>
     {
-        var track = new TreeObject("Dice").Add<TrackPlayer>();
+        var track = new TreeObject("Dice").Add<ClipQueuePlayer>();
         var texts = new List<string>();
         track.RoundEnded += texts.Add;
         track.Set("Throw");
@@ -148,7 +148,7 @@ public class MachineTests
 
         var figure = ModelAsset.Find("Zs")!.CreateCopy();
         var thigh = figure.FindDeep("Bip001 L Thigh")!.At;
-        var machine = figure.Get<MotionMachine>()!;
+        var machine = figure.Get<AnimationStateMachine>()!;
         machine.Asset = player;
         machine[MachineAsset.Action] = 1;
         Run(2);

@@ -32,12 +32,12 @@ public class MotionTests
     {
         var at = new TreeObject("A").At;
         var texts = new List<string>();
-        var old = Flow.Move(at, new(9, 0, 0), 1).OnCompleted(() => texts.Add("old"));
+        var old = PropertyAnimation.Move(at, new(9, 0, 0), 1).OnCompleted(() => texts.Add("old"));
         FrameLoop.Run(.25);
         Assert.Equal(9 * .4375f, at.LocalPosition.X, 4);
         at.LocalPosition = default;
-        var flow = Flow.Move(at, new(4, 0, 0), .3f).OnCompleted(() => texts.Add($"end {at.LocalPosition.X}"));
-        Flow.Rotate(at, new(0, 0, -450), .3f);
+        var flow = PropertyAnimation.Move(at, new(4, 0, 0), .3f).OnCompleted(() => texts.Add($"end {at.LocalPosition.X}"));
+        PropertyAnimation.Rotate(at, new(0, 0, -450), .3f);
         for (int i = 0; i < 5; i++) FrameLoop.Run(.25);
         Assert.False(old.Running);
         Assert.Equal(["end 4"], texts);
@@ -61,8 +61,8 @@ public class MotionTests
     {
         var at = new TreeObject("A").At;
         var texts = new List<string>();
-        var chain = new FlowChain().Then(Flow.Move(at, new(1, 0, 0), .2f)).Wait(.1f).Do(() => texts.Add("half"))
-            .Then(Flow.Move(at, new(3, 0, 0), .2f).WithEasing(Curve.Line));
+        var chain = new AnimationSequence().Then(PropertyAnimation.Move(at, new(1, 0, 0), .2f)).Wait(.1f).Do(() => texts.Add("half"))
+            .Then(PropertyAnimation.Move(at, new(3, 0, 0), .2f).WithEasing(Curve.Line));
         chain.OnCompleted(() => texts.Add("end"));
         FrameLoop.Run(.25);
         Assert.Equal((1, 0), (at.LocalPosition.X, texts.Count));

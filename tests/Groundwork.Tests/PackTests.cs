@@ -33,7 +33,7 @@ public class PackTests
         foreach (var file in (string[])["data/config/a-bad-one.xml", "ui/look/styles.xml", "ui/look/skins.xml"])
             File.WriteAllText(Path.Combine(root, file), "<assets><SampleRe");
         Assert.Equal((4, "b"), PackStore.Open(Path.Combine(root, "config/data"))!.Load<SampleRecord>("One")!.All);
-        Assert.Null(Look.FindStyle("title"));
+        Assert.Null(Theme.FindStyle("title"));
         Assert.Empty(Skins.Names);
     });
 

@@ -16,11 +16,11 @@ public class PhysicsTests
     [Fact]
     public void A_ray_hits_the_nearest_solid_of_its_layers() => Fresh.Run(static () =>
     {
-        var land = Stand<SolidFaces>(default, "Ground");
+        var land = Stand<MeshCollider>(default, "Ground");
         land.Set([new(0, 0, 0), new(0, 0, 10), new(10, 0, 10), new(10, 0, 0)], [0, 1, 2, 0, 2, 3]);
         var box = Stand<SolidBox>(new(5, 1, 5), "Wall");
         (box.At.Scale, box.At.Angles) = (new(4, 2, 1), new(0, 90, 0));
-        var post = Stand<SolidPost>(new(2, 0, 2), "Monster");
+        var post = Stand<CapsuleCollider>(new(2, 0, 2), "Monster");
         (post.Centre, post.Radius, post.Height) = (new(0, .6f, 0), .4f, 1.2f);
 
         Assert.Null(Down(-1, 5));
@@ -52,7 +52,7 @@ public class PhysicsTests
                 int at = z * (side + 1) + x;
                 faces.AddRange([at, at + side + 1, at + 1, at + 1, at + side + 1, at + side + 2]);
             }
-        Stand<SolidFaces>(default, "Ground").Set(corners, [.. faces]);
+        Stand<MeshCollider>(default, "Ground").Set(corners, [.. faces]);
         var chance = new Random(3);
         for (int i = 0; i < 2000; i++)
         {
@@ -79,12 +79,12 @@ public class PhysicsTests
     [Fact]
     public void Only_the_hero_triggers_touch_volumes() => Fresh.Run(static () =>
     {
-        var gate = Stand<TouchVolume>(new(0, 0, 10), "MapTrigger");
+        var gate = Stand<TriggerArea>(new(0, 0, 10), "MapTrigger");
         gate.At.Scale = new(4, 50, 2);
         gate.Owner.Name = "Gate";
         gate.Add<Feeler>();
-        var monster = Stand<SolidPost>(new(0, 0, 10), "Monster");
-        var hero = Stand<SolidPost>(default, "Hero");
+        var monster = Stand<CapsuleCollider>(new(0, 0, 10), "Monster");
+        var hero = Stand<CapsuleCollider>(default, "Hero");
         hero.Owner.Name = "Hero";
         hero.Radius = .4f;
         FrameLoop.Run(.02);
@@ -114,11 +114,11 @@ public class PhysicsTests
     [Fact]
     public void Solids_receive_clicks_where_no_interface_covers_them() => Fresh.Run(static () =>
     {
-        var play = new Stepper();
-        var viewer = new TreeObject("Camera").Add<Viewer>();
+        var play = new UITestDriver();
+        var viewer = new TreeObject("Camera").Add<Camera>();
         viewer.Add<SolidPointer>();
         viewer.At.Position = new(0, 1, -10);
-        var near = Stand<SolidPost>(new(0, 1, 0), "Monster").Add<Tapped>();
+        var near = Stand<CapsuleCollider>(new(0, 1, 0), "Monster").Add<Tapped>();
         var far = Stand<SolidBox>(new(0, 1, 5), "Monster").Add<Tapped>();
         var middle = new Vector2(ScreenSpace.Width, ScreenSpace.Height) / 2;
         play.Click(middle);
@@ -127,10 +127,10 @@ public class PhysicsTests
         Assert.True(near.Drags > 0);
 
         var sheet = new TreeObject("Sheet");
-        sheet.Add<Sheet>();
-        sheet.Add<Box>().SizeDelta = ScreenSpace.Units;
+        sheet.Add<Canvas>();
+        sheet.Add<UIRect>().SizeDelta = ScreenSpace.Units;
         var picture = new TreeObject("Picture", sheet.At);
-        picture.Add<Box>().SizeDelta = new(200, 200);
+        picture.Add<UIRect>().SizeDelta = new(200, 200);
         picture.Add<Picture>();
         play.Click(middle);
         Assert.Equal(1, near.Clicks);

@@ -5,8 +5,8 @@ public class PointerTests
     internal static TreeObject CreateCanvas()
     {
         var canvas = new TreeObject("Canvas");
-        canvas.Add<Box>().SizeDelta = new(1334, 750);
-        canvas.Add<Sheet>();
+        canvas.Add<UIRect>().SizeDelta = new(1334, 750);
+        canvas.Add<Canvas>();
         return canvas;
     }
 
@@ -14,12 +14,12 @@ public class PointerTests
     internal static TreeObject AddPicture(TreeObject on, string name, float x, float y, float width, float height)
     {
         var made = new TreeObject(name, on.At);
-        (made.Add<Box>().SizeDelta, made.Get<Box>()!.Anchored) = (new(width, height), new(x, y));
+        (made.Add<UIRect>().SizeDelta, made.Get<UIRect>()!.Anchored) = (new(width, height), new(x, y));
         made.Add<Picture>();
         return made;
     }
 
-    sealed class Filter : Component, IHitFilter { public bool AllowsHit(Vector2 screen, Viewer? by) => false; }
+    sealed class Filter : Component, IHitFilter { public bool AllowsHit(Vector2 screen, Camera? by) => false; }
     sealed class Diary : Component, ITakesClick, ITakesDown, ITakesUp, ITakesEnter, ITakesExit
     {
         public static readonly Notes Lines = [];
@@ -34,7 +34,7 @@ public class PointerTests
     [Fact]
     public void A_click_passes_through_a_filtered_picture() => Fresh.Run(static () =>
     {
-        var (canvas, play) = (CreateCanvas(), new Stepper());
+        var (canvas, play) = (CreateCanvas(), new UITestDriver());
         int clicks = 0;
         AddPicture(canvas, "Button", 0, 0, 100, 50).Add<PressButton>().Clicked.Add(() => clicks++);
         var cover = AddPicture(canvas, "Cover", 0, 0, 1334, 750);
@@ -50,7 +50,7 @@ public class PointerTests
     [Fact]
     public void Clicks_go_to_the_nearest_enabled_handler() => Fresh.Run(static () =>
     {
-        var (canvas, play, texts) = (CreateCanvas(), new Stepper(), new List<string>());
+        var (canvas, play, texts) = (CreateCanvas(), new UITestDriver(), new List<string>());
         var row = AddPicture(canvas, "Row", 0, 0, 400, 100);
         row.Add<PressButton>().Clicked.Add(() => texts.Add("row"));
         var cell = AddPicture(row, "Cell", 0, 0, 80, 80);
@@ -69,9 +69,9 @@ public class PointerTests
     [Fact]
     public void Short_pointer_moves_click_and_long_ones_scroll() => Fresh.Run(static () =>
     {
-        var (canvas, play, middle) = (CreateCanvas(), new Stepper(), new Vector2(667, 375));
+        var (canvas, play, middle) = (CreateCanvas(), new UITestDriver(), new Vector2(667, 375));
         var area = AddPicture(canvas, "Area", 0, 0, 200, 200).Add<ScrollArea>();
-        area.Content = AddPicture(area.Owner, "Content", 0, 0, 200, 1000).Get<Box>();
+        area.Content = AddPicture(area.Owner, "Content", 0, 0, 200, 1000).Get<UIRect>();
         AddPicture(area.Content!.Owner, "Button", 0, 0, 100, 50).Add<Diary>();
         play.Move(middle);
         foreach (var (way, text, scrolled) in ((float, string, float)[])[(5, "down Button, up Button, click Button", 0),
@@ -90,7 +90,7 @@ public class PointerTests
     [Fact]
     public void Losing_the_focus_ends_a_press_without_a_click() => Fresh.Run(static () =>
     {
-        var (canvas, play) = (CreateCanvas(), new Stepper());
+        var (canvas, play) = (CreateCanvas(), new UITestDriver());
         AddPicture(canvas, "Button", 0, 0, 100, 50).Add<Diary>();
         InputFeed.KeyDown(Key.W);
         play.Press("Button");
@@ -114,7 +114,7 @@ public class PointerTests
     [Fact]
     public void Control_and_mouse_wheel_act_as_a_pinch() => Fresh.Run(static () =>
     {
-        var play = new Stepper();
+        var play = new UITestDriver();
         var map = AddPicture(CreateCanvas(), "Map", 0, 0, 400, 400).Add<Map>();
         InputFeed.KeyDown(Key.Control);
         play.ScrollWheel("Map", 1);

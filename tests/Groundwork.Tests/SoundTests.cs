@@ -2,9 +2,9 @@ namespace Groundwork.Tests;
 
 public class SoundTests
 {
-    static Speaker CreateSpeaker()
+    static SoundSource CreateSpeaker()
     {
-        var speaker = new TreeObject("Speaker").Add<Speaker>();
+        var speaker = new TreeObject("Speaker").Add<SoundSource>();
         speaker.Clip = new SoundClip("Second", 8000, 1, 8000);
         return speaker;
     }
@@ -122,7 +122,7 @@ public class SoundTests
     [Fact]
     public void A_sound_file_can_replace_the_microphone() => Fresh.Run(static () =>
     {
-        var play = new Stepper();
+        var play = new UITestDriver();
         var file = Path.Combine(StoreRoots.Persistent, "voice.wav");
         Directory.CreateDirectory(StoreRoots.Persistent);
         using (var wave = new BinaryWriter(File.Create(file)))

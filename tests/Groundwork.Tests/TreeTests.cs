@@ -83,9 +83,9 @@ public class TreeTests
     [Fact]
     public void Boxes_follow_their_parents_at_once()
     {
-        var above = new TreeObject("Above").Add<Box>();
+        var above = new TreeObject("Above").Add<UIRect>();
         above.SizeDelta = new(400, 300);
-        var below = new TreeObject("Below", above.At).Add<Box>();
+        var below = new TreeObject("Below", above.At).Add<UIRect>();
         below.Stretch(10, 20, 30, 40);
         Assert.Equal(new Vector2(360, 240), below.Size);
         above.Width = 500;

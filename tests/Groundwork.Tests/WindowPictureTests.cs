@@ -10,8 +10,8 @@ public class WindowPictureTests
     {
         SDL.SDL3.SDL_SetHint("SDL_VIDEO_DRIVER", "offscreen");
         using var window = new WindowHost(width: 600, height: 340);
-        var sheet = new TreeObject("Canvas").Add<Sheet>();
-        T Put<T>(Placement on, float x, float y, float width, float height, Action<T> fill) where T : Drawable =>
+        var sheet = new TreeObject("Canvas").Add<Canvas>();
+        T Put<T>(Transform on, float x, float y, float width, float height, Action<T> fill) where T : Drawable =>
             new TreeObject("Part", on).Add<T>(one =>
         {
             (one.Box.SizeDelta, one.Box.Anchored) = (new(width, height), new(x, y));
@@ -23,12 +23,12 @@ public class WindowPictureTests
         Put<Label>(panel.At, 0, 100, 400, 200,
             one => (one.Text, one.Size) = ("Knapsack <size=40>背包</size>\nSell <color=#d9b26a>surplus</color>", 28)).Owner.Add<OutlinePass>();
         Put<Picture>(panel.At, 200, -100, 200, 70,
-            one => (one.Sprite, one.Kind, one.Material) = (Sprites.Find("gold-button"), PictureKind.Sliced, new Surface("SpriteGray")));
+            one => (one.Sprite, one.Kind, one.Material) = (Sprites.Find("gold-button"), PictureKind.Sliced, new Material("SpriteGray")));
         Put<Picture>(panel.At, -150, -100, 24, 24, one => one.Sprite = Sprites.Find("close"));
-        var shape = Put<Picture>(sheet.At, 250, 100, 200, 200, one => (one.Kind, one.FillWay, one.Fill) = (PictureKind.Filled, FillWay.Round, .6f));
+        var shape = Put<Picture>(sheet.At, 250, 100, 200, 200, one => (one.Kind, one.FillWay, one.Fill) = (PictureKind.Filled, FillDirection.Round, .6f));
         shape.Owner.Add<StencilBox>();
         Put<Picture>(shape.At, 0, 0, 100, 300, one => one.Colour = new(.9f, .3f, .2f, .5f));
-        var soft = new Surface("Default");
+        var soft = new Material("Default");
         soft.Set("_LeftBottom", new Vector4(150, -300, 0, 0));
         soft.Set("_RightTop", new Vector4(450, -50, 0, 0));
         soft.Set("_SmoothRect", new Vector4(60, 30, 0, 0));
@@ -57,10 +57,10 @@ public class WindowPictureTests
     {
         SDL.SDL3.SDL_SetHint("SDL_VIDEO_DRIVER", "offscreen");
         using var window = new WindowHost(width: 300, height: 200);
-        var sheet = new TreeObject("Canvas").Add<Sheet>();
+        var sheet = new TreeObject("Canvas").Add<Canvas>();
         var picture = new TreeObject("Part", sheet.At).Add<TexturePicture>(static one => one.Box.SizeDelta = new(200, 200));
         var copy = new ScreenCopy();
-        var viewer = new TreeObject("Viewer").Add<Viewer>();
+        var viewer = new TreeObject("Viewer").Add<Camera>();
         List<SKImage> shown = [];
         for (int i = 0; i < 20; i++)
         {
@@ -86,7 +86,7 @@ public class WindowPictureTests
     {
         SDL.SDL3.SDL_SetHint("SDL_VIDEO_DRIVER", "offscreen");
         using var window = new WindowHost(width: 300, height: 200);
-        var viewer = new TreeObject("Viewer").Add<Viewer>();
+        var viewer = new TreeObject("Viewer").Add<Camera>();
         var images = CreateUnusedImages(window, viewer);
         GC.Collect();
         GC.WaitForPendingFinalizers();
@@ -97,7 +97,7 @@ public class WindowPictureTests
     });
 
     [System.Runtime.CompilerServices.MethodImpl(System.Runtime.CompilerServices.MethodImplOptions.NoInlining)]
-    static WeakReference<SKImage>[] CreateUnusedImages(WindowHost window, Viewer viewer)
+    static WeakReference<SKImage>[] CreateUnusedImages(WindowHost window, Camera viewer)
     {
         var (view, copy) = (new ViewTexture("view", 40, 40), new ScreenCopy());
         viewer.Target = view;

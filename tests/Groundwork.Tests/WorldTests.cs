@@ -5,9 +5,9 @@ namespace Groundwork.Tests;
 
 public class WorldTests
 {
-    static Viewer Camera(Vector3 at, Vector3 towards)
+    static Camera PlaceCamera(Vector3 at, Vector3 towards)
     {
-        var viewer = new TreeObject("Camera").Add<Viewer>();
+        var viewer = new TreeObject("Camera").Add<Camera>();
         viewer.At.Position = at;
         viewer.At.LookAt(towards);
         return viewer;
@@ -17,7 +17,7 @@ public class WorldTests
     public void Cameras_convert_world_points_to_the_screen_and_back() => Fresh.Run(static () =>
     {
         ScreenSpace.Resize(1000, 500);
-        var viewer = Camera(new(3, 2, -10), new(3, 2, 0));
+        var viewer = PlaceCamera(new(3, 2, -10), new(3, 2, 0));
         viewer.FieldOfView = 90;
         Assert.Equal(new Vector3(500, 250, 10), viewer.ToScreen(new(3, 2, 0)));
         // x points right and y up. At distance 10 the upper half of the picture is 10 high.
@@ -31,11 +31,11 @@ public class WorldTests
             var (from, along) = viewer.Ray(new(screen.X, screen.Y));
             Assert.True(Vector3.Cross(Vector3.Normalize(point - from), along).Length() < .001f);
         }
-        var flat = new TreeObject("Interface").Add<Viewer>(one => one.SeesInterface = true);
+        var flat = new TreeObject("Interface").Add<Camera>(one => one.SeesInterface = true);
         Assert.Equal(new Vector3(750, 500, 0), flat.ToScreen(new(ScreenSpace.Units.X / 4, ScreenSpace.Units.Y / 2, 0)));
-        Assert.Equal(viewer, Viewer.Main);
+        Assert.Equal(viewer, Camera.Main);
         flat.Enabled = false;
-        Assert.Equal(0, Viewer.InterfaceMask);
+        Assert.Equal(0, Camera.InterfaceMask);
     });
 
     [Fact]
@@ -80,16 +80,16 @@ public class WorldTests
     public void The_camera_moves_between_the_heroes_at_creation() => Fresh.Run(static () =>
     {
         var rig = Layouts.Read("RoleCamera", AssetFolder.ReadXml("scenes/createrole/RoleCamera.object.xml").ToString()).Copy();
-        var viewer = rig.FindBelow<Viewer>()!;
-        rig.Get<MotionMachine>()!.Play(MachineAsset.Hash("ToMagic"), 1);
+        var viewer = rig.FindBelow<Camera>()!;
+        rig.Get<AnimationStateMachine>()!.Play(MachineAsset.Hash("ToMagic"), 1);
         FrameLoop.Run(.02);
         Assert.Equal(6, viewer.At.Position.X, .01f);
-        rig.Get<MotionMachine>()!.Play(MachineAsset.Hash("ToWarrior"), 0);
+        rig.Get<AnimationStateMachine>()!.Play(MachineAsset.Hash("ToWarrior"), 0);
         for (int i = 0; i < 20; i++) FrameLoop.Run(.1);
         Assert.Equal(-6, viewer.At.Position.X, .01f);
 
         var hero = ModelAsset.Find("Zs")!.CreateCopy();
-        hero.Get<MotionMachine>()!.Play(MachineAsset.Hash("Prepare_200"), 0);
+        hero.Get<AnimationStateMachine>()!.Play(MachineAsset.Hash("Prepare_200"), 0);
         FrameLoop.Run(.02);
         Assert.Equal("Prepare_200", hero.Get<ModelPose>()!.CurrentClip);
         for (int i = 0; i < 30; i++) FrameLoop.Run(.1);
@@ -99,7 +99,7 @@ public class WorldTests
     [Fact]
     public void Many_figures_are_drawn_with_a_few_calls() => Fresh.Run(static () =>
     {
-        var viewer = Camera(new(0, 12, -30), new(0, 0, 4));
+        var viewer = PlaceCamera(new(0, 12, -30), new(0, 0, 4));
         string[] kinds = ["Zs", "Fs", "wolf", "boar", "keeper"];
         for (int i = 0; i < 150; i++)
         {
@@ -128,7 +128,7 @@ public class WorldTests
         Assert.False(other.SharedMaterial!.Has("_Hit"));
         other.Materials = [];
         var lists = new InstanceLists();
-        lists.Fill(Camera(new(0, 0, -5), default));
+        lists.Fill(PlaceCamera(new(0, 0, -5), default));
         Assert.Equal(1, lists.Lists.Sum(list => list.Count));
         Assert.Null(renderer.CopyPose(new("XRay")));
     });
@@ -161,7 +161,7 @@ public class WorldTests
     [Fact]
     public void Without_a_window_views_list_what_they_would_show() => Fresh.Run(static () =>
     {
-        var viewer = Camera(new(0, 1, -6), new(0, 1, 0));
+        var viewer = PlaceCamera(new(0, 1, -6), new(0, 1, 0));
         viewer.Target = new ViewTexture("stage", 200, 300);
         viewer.Mask = RenderLayers.Mask("UIEffect");
         foreach (var layer in (string[])["UIEffect", "Default"])
@@ -177,7 +177,7 @@ public class WorldTests
     [Fact]
     public void Each_figure_in_a_window_has_its_own_stage() => Fresh.Run(static () =>
     {
-        var (play, sheet) = (new Stepper(), PointerTests.CreateCanvas());
+        var (play, sheet) = (new UITestDriver(), PointerTests.CreateCanvas());
         var views = new List<ModelView>();
         foreach (var (name, x) in ((string, float)[])[("wolf", -400), ("boar", -100), ("Zs", 200), ("keeper", 500)])
         {
@@ -196,7 +196,7 @@ public class WorldTests
         Assert.Null(views[0].Texture);
         views[0].Show("boar");
         views[0].Owner.Active = true;
-        Assert.DoesNotContain(Viewer.All, static one => !one.SeesInterface && one.Target is null);
+        Assert.DoesNotContain(Camera.All, static one => !one.SeesInterface && one.Target is null);
         ScreenSpace.Resize(667, 375);
         play.Run(2);
         Assert.Equal(("boar", 100, 150), (Seen(views[0]), views[0].Texture!.Width, views[0].Texture!.Height));
@@ -243,8 +243,8 @@ public class WorldTests
     {
         SDL.SDL3.SDL_SetHint("SDL_VIDEO_DRIVER", "offscreen");
         using var host = new WindowHost("test", 400, 200);
-        Camera(new(0, 0, -10), default);
-        new TreeObject("Air").Add<SceneMood>(mood => (mood.SunLight, mood.SkyLight, mood.GroundLight, mood.FogNear, mood.FogFar) =
+        PlaceCamera(new(0, 0, -10), default);
+        new TreeObject("Air").Add<SceneLighting>(mood => (mood.SunLight, mood.SkyLight, mood.GroundLight, mood.FogNear, mood.FogFar) =
             (Tint.Black, Tint.White, Tint.White, 500, 900));
         TreeObject Cube(string colour, float z)
         {
@@ -254,10 +254,10 @@ public class WorldTests
         }
         TreeObject red = Cube("#FF0000", 2), blue = Cube("#0000FF", -2);
         var sheet = new TreeObject("Sheet");
-        sheet.Add<Box>().Stretch();
-        sheet.Add<Sheet>();
+        sheet.Add<UIRect>().Stretch();
+        sheet.Add<Canvas>();
         var patch = new TreeObject("Patch", sheet.At);
-        patch.Add<Box>();
+        patch.Add<UIRect>();
         patch.Add<Picture>().Colour = Tint.Parse("#00FF00");
         patch.At.Box!.SizeDelta = new(200, 200);
         patch.At.Box.Anchored = new(-500, 0);
@@ -284,14 +284,14 @@ public class WorldTests
         blue.FindBelow<ModelRenderer>(true)!.Material!.Set("_XRayColor", Tint.Clear);
 
         // A second camera draws into a picture of the interface.
-        var stage = Camera(new(100, 0, -4), new(100, 0, 0));
+        var stage = PlaceCamera(new(100, 0, -4), new(100, 0, 0));
         stage.Target = new ViewTexture("stage", 64, 64);
         (stage.Background, stage.Near) = (Tint.Clear, .1f);
         ModelAsset.Parse("ball", "<model><ball colour='#FF00FF' glow='1'/></model>").CreateCopy().At.Position = new(100, 0, 0);
         host.Frame(.016);
         patch.DestroyNow();
         var view = new TreeObject("View", sheet.At);
-        view.Add<Box>();
+        view.Add<UIRect>();
         view.Add<TexturePicture>().Texture = stage.Target;
         view.At.Box!.SizeDelta = new(400, 400);
         view.At.Box.Anchored = new(-400, 0);
@@ -311,7 +311,7 @@ public class WorldTests
         for (int i = 0; i < 2; i++) host.Frame(.016);
         using (var picture = host.Capture())
         {
-            int edges = 0, left = (int)Viewer.All[0].ToScreen(new(-4, 0, -.5f)).X, right = (int)Viewer.All[0].ToScreen(new(4, 0, -.5f)).X;
+            int edges = 0, left = (int)Camera.All[0].ToScreen(new(-4, 0, -.5f)).X, right = (int)Camera.All[0].ToScreen(new(4, 0, -.5f)).X;
             for (int x = left + 3; x < right - 3; x++) if (Pixel(picture, x, 60).Red > 127 != Pixel(picture, x - 1, 60).Red > 127) edges++;
             Assert.Equal(15, edges);
         }

@@ -3,7 +3,7 @@ using Vexal.UI;
 /// <summary>
 /// Presses every button once and looks at the result. Finds buttons that do nothing, windows that are empty, and windows that open behind others.
 /// </summary>
-sealed class Browser(Stepper play, Func<Func<bool>, double, bool> until, Action<string> picture)
+sealed class Browser(UITestDriver play, Func<Func<bool>, double, bool> until, Action<string> picture)
 {
     /// <summary>Rows of a list are alike, so only this many of them are pressed.</summary>
     const int PressesPerKind = 2, MaxPresses = 60;
@@ -107,7 +107,7 @@ sealed class Browser(Stepper play, Func<Func<bool>, double, bool> until, Action<
     }
 
     /// <summary>Texts of a window that overlap. The selected tab contains its text twice, which doesn't count.</summary>
-    static IEnumerable<string> Over(Placement window)
+    static IEnumerable<string> Over(Transform window)
     {
         var texts = ScreenProbe.Widgets.Where(one => one.Widget is Label { Text: not "" } label && one.Part.Width > 2
             && one.Widget.Owner.FindAbove<Window>(true)?.At == window && label.Colour.A > 0.3f)
@@ -157,7 +157,7 @@ sealed class Browser(Stepper play, Func<Func<bool>, double, bool> until, Action<
 
     static Vector2? Reach(TreeObject thing)
     {
-        try { return thing.Live() is { IsActiveInTree: true } ? Stepper.GetClickPoint(thing, thing.Name) : null; }
+        try { return thing.OrNullIfDestroyed() is { IsActiveInTree: true } ? UITestDriver.GetClickPoint(thing, thing.Name) : null; }
         catch (InvalidOperationException) { return null; }
     }
 

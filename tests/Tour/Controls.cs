@@ -1,5 +1,5 @@
 /// <summary>Controls the game like a person who needs time to read and to press. Counts the time that has passed in the game.</summary>
-sealed class Controls(Stepper play, Func<Func<bool>, double, bool> until)
+sealed class Controls(UITestDriver play, Func<Func<bool>, double, bool> until)
 {
     /// <summary>Seconds that have been played.</summary>
     public double Played { get; private set; }

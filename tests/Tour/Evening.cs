@@ -41,7 +41,7 @@ sealed class Evening(WindowHost window, PracticeServer world, ManualClock clock,
         {
             if (kind is not LogKind.Log) Console.WriteLine($"  {kind}: {message}\n{(kind is LogKind.Exception ? trace : "")}");
         });
-        Wait(static () => Stepper.Find("m_EnterGame") is not null, 120);
+        Wait(static () => UITestDriver.Find("m_EnterGame") is not null, 120);
         LogIn();
         Reset();
         initialWindows = [.. Open];
@@ -81,19 +81,19 @@ sealed class Evening(WindowHost window, PracticeServer world, ManualClock clock,
     {
         world.RunAndWait(() => world.Accounts.GetOrCreate(account).Hero ??= new()
         {
-            ID = world.Accounts.NewID(), Name = account, Job = (byte)(1 + account[0] % 2), Level = 120, Began = 120, MapID = Home, X = 150, Y = 134,
+            ID = world.Accounts.NewID(), Name = account, Job = (byte)(1 + account[0] % 2), Level = 120, StartLevel = 120, MapID = Home, X = 150, Y = 134,
         });
         LoginModel.Instance.AccountLogin(account, PracticeServer.Address, 0, world.Port);
-        Wait(static () => Stepper.Find("m_Begin") is not null, 30);
+        Wait(static () => UITestDriver.Find("m_Begin") is not null, 30);
         RunFor(1);
-        Stepper.Find("m_Begin")!.Get<PressButton>()!.OnClick(new());
+        UITestDriver.Find("m_Begin")!.Get<PressButton>()!.OnClick(new());
         Wait(static () => IsInGame, 60);
     }
 
     void SwitchHero()
     {
         GameNetSystem.Instance.LoginOut();
-        Wait(static () => Stepper.Find("m_EnterGame") is not null, 60);
+        Wait(static () => UITestDriver.Find("m_EnterGame") is not null, 60);
         account = accounts[chance.Next(accounts.Length)];
         RunFor(1);
         LogIn();

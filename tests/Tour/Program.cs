@@ -15,7 +15,7 @@ var pictures = args is [_, var folder, ..] ? folder : Path.Combine("artifacts", 
 RuntimeHelpers.RunModuleConstructor(typeof(UILoader).Module.ModuleHandle);
 
 using var window = new WindowHost("Vexal", size[0], size[1]);
-var play = new Stepper(new(size[0], size[1])) { FrameLength = 1 / 12.0 };
+var play = new UITestDriver(new(size[0], size[1])) { FrameLength = 1 / 12.0 };
 // The opening date of the world is taken from the game's clock, so the client above must be created first.
 using var world = new PracticeServer();
 world.Web.Introduce();
@@ -43,7 +43,7 @@ void Execute(string line)
     switch (what)
     {
         case "wait": Until(static () => false, Number(rest)); break;
-        case "until": if (!Until(() => Stepper.Find(rest) is not null, 60)) throw new InvalidOperationException($"'{rest}' never came"); break;
+        case "until": if (!Until(() => UITestDriver.Find(rest) is not null, 60)) throw new InvalidOperationException($"'{rest}' never came"); break;
         case "stands": Until(static () => WindowCenter.Instance.IsOpen<MainInterfaceWin>() && !WindowCenter.Instance.IsOpen("LoadingWin")
             && !StageLoad.Instance.isLoading && PlayerDatas.Instance.hero is not null, 60); break;
         // Otherwise an idle hero continues his story automatically.
@@ -63,7 +63,7 @@ void Execute(string line)
         case "hero" when rest.Split(' ') is [var name, var job, var level, var map, var east, var north]:
             world.RunAndWait(() => world.Accounts.GetOrCreate(account).Hero = new()
             {
-                ID = world.Accounts.NewID(), Name = name, Job = byte.Parse(job), Level = ushort.Parse(level), Began = ushort.Parse(level),
+                ID = world.Accounts.NewID(), Name = name, Job = byte.Parse(job), Level = ushort.Parse(level), StartLevel = ushort.Parse(level),
                 MapID = ushort.Parse(map), X = ushort.Parse(east), Y = ushort.Parse(north),
             });
             break;
@@ -115,7 +115,7 @@ void Execute(string line)
         case "jump": WindowJumpMgr.Instance.WindowJumpTo((JumpUIType)int.Parse(rest)); break;
         case "open": WindowCenter.Instance.Open(rest); break;
         case "meet": MapTransferUtility.Instance.MoveToNPC(int.Parse(rest), 0, false); break;
-        case "listen": while (Until(static () => Stepper.Find("markRay") is not null, 1)) play.Click("markRay"); break;
+        case "listen": while (Until(static () => UITestDriver.Find("markRay") is not null, 1)) play.Click("markRay"); break;
         case "browse": new Browser(play, Until, Show).Walk(rest); break;
         case "evening" when rest.Split(' ').Select(int.Parse)
             .ToArray() is [var seed, var rounds]: new Evening(window, world, play.Host.Clock, seed).Play(rounds); break;

@@ -22,7 +22,7 @@ sealed class Prompts(Controls controls, Diary diary)
         if (NewBieCenter.Instance.inGuiding) FollowLesson();
         else if (hero.ActorInfo.serverDie) Revive();
         else if (Windows.IsOpen<BoxGetItemWin>() || IsQuestionOpen) Close(DialogueSeconds);
-        else if (Stepper.Find("markRay") is not null) Click("markRay", LineSeconds);
+        else if (UITestDriver.Find("markRay") is not null) Click("markRay", LineSeconds);
         else if (Windows.IsOpen<DialogueDuidanceWin>()) { controls.Wait(LineSeconds); controls.Key(Key.Space); }
         else if (Windows.IsOpen<TaskBoxBGMWin>()) { Click("_BtnRewards", DialogueSeconds); controls.Wait(0.5); }
         else if (Windows.IsOpen<DefaultDialogueBoxWin>()) Click("_CloseBtn", DialogueSeconds);
@@ -36,7 +36,7 @@ sealed class Prompts(Controls controls, Diary diary)
     void FollowLesson()
     {
         controls.Wait(1.5);
-        if (Stepper.Find("m_ClickHintRoot") is { } hint) controls.Click(ScreenSpace.FromPlane(new(hint.At.Position.X, hint.At.Position.Y)));
+        if (UITestDriver.Find("m_ClickHintRoot") is { } hint) controls.Click(ScreenSpace.FromPlane(new(hint.At.Position.X, hint.At.Position.Y)));
         controls.Wait(0.5);
     }
 

@@ -9,7 +9,7 @@ public static partial class BuiltInLoader
     public static SoundClip? LoadMusic(string name) => Packs.Load<SoundClip>("builtin/musics", name, "BuiltInLoader.LoadMusic()");
     public static MotionClip? LoadAnimationClip(string name) =>
         Packs.Load<MotionClip>("builtin/animationclips", name, "BuiltInLoader.LoadAnimationClip()");
-    public static Surface? LoadMaterial(string name) => Packs.Load<Surface>("builtin/materials", name, "BuiltInLoader.LoadMaterial()");
+    public static Material? LoadMaterial(string name) => Packs.Load<Material>("builtin/materials", name, "BuiltInLoader.LoadMaterial()");
     public static Font? LoadFont(string fontName) => Packs.Load<Font>("builtin/font", fontName, "BuiltInLoader.LoadFont()");
 
     /// <summary>Loads a data asset that the game can't run without. If it is missing, that is always logged.</summary>

@@ -9,7 +9,7 @@ static class GameClasses
     {
         ClassNames.Add(typeof(GameClasses).Assembly);
         AssetFinder.Add(static name => Packs.Load<DataAsset>("builtin/scriptableobjects", name));
-        AssetFinder.Add(static name => Packs.Load<Surface>("builtin/materials", name));
+        AssetFinder.Add(static name => Packs.Load<Material>("builtin/materials", name));
         MethodPatches.GetScriptRuntime = static () => LuaUtility.env;
     }
 #pragma warning restore CA2255

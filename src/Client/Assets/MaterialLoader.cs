@@ -2,9 +2,9 @@
 public static class MaterialLoader
 {
     const string CopySuffix = " (Instance)";
-    static readonly Dictionary<string, ObjectPool<Surface>> s_MatDict = [];
+    static readonly Dictionary<string, ObjectPool<Material>> s_MatDict = [];
 
-    public static Surface? LoadClothesMaterial(int id, bool isUI, bool isSuit)
+    public static Material? LoadClothesMaterial(int id, bool isUI, bool isSuit)
     {
         if (ModelResConfig.Get(id) is not { } model) return null;
         var name = (isUI, isSuit) switch
@@ -18,16 +18,16 @@ public static class MaterialLoader
         // A returned material may have been unloaded with its pack meanwhile.
         if (s_MatDict.TryGetValue(name, out var pool))
             while (pool.inactivedCount > 0)
-                if (pool.Get().Live() is { } returned) return returned;
+                if (pool.Get().OrNullIfDestroyed() is { } returned) return returned;
         var pack = ResourcesPath.MOB_FOLDER_NAME + InstanceResourcesLoader.raceSuffix + InstanceResourcesLoader.GetModel(model);
-        var material = Packs.Load<Surface>(pack, name);
+        var material = Packs.Load<Material>(pack, name);
         if (material is null) DebugEx.LogErrorFormat("MaterialLoader.Load() => 加载不到资源: {0}", name);
         return material;
     }
 
-    public static void Release(Surface? material)
+    public static void Release(Material? material)
     {
-        if (material.Live() is not { } back) return;
+        if (material.OrNullIfDestroyed() is not { } back) return;
         var name = back.Name.Replace(CopySuffix, "");
         if (!s_MatDict.TryGetValue(name, out var pool)) s_MatDict[name] = pool = new();
         pool.Add(back);

@@ -56,5 +56,5 @@ public class PriorityWindowConfig : DataAsset
     public static void Release() => config = null;
 
     public static PriorityWindowConfig Get() =>
-        config.Live() ?? (config = BuiltInLoader.LoadScriptableObject<PriorityWindowConfig>(nameof(PriorityWindowConfig)) ?? new());
+        config.OrNullIfDestroyed() ?? (config = BuiltInLoader.LoadScriptableObject<PriorityWindowConfig>(nameof(PriorityWindowConfig)) ?? new());
 }

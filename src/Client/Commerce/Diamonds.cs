@@ -8,7 +8,7 @@ public static class Diamonds
     {
         if (PlayerDatas.Instance.baseData.diamond >= price) return true;
         if (VersionConfig.Get().isBanShu) SysNotifyMgr.Instance.ShowTip("GoldErr");
-        else HudDoor.OpenWindow("RechargeTipWin");
+        else MainScreenButton.OpenWindow("RechargeTipWin");
         return false;
     }
 }

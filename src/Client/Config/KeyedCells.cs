@@ -22,5 +22,5 @@ public static class KeyedCells
     }
 
     /// <summary>Reads integers, with or without quotes.</summary>
-    public static int[] Whole(JToken list) => [.. list.Select(static one => int.Parse(one.ToString(), CultureInfo.InvariantCulture))];
+    public static int[] ParseIntegers(JToken list) => [.. list.Select(static one => int.Parse(one.ToString(), CultureInfo.InvariantCulture))];
 }

@@ -85,7 +85,7 @@ public static partial class DebugUtility
     /// <summary>Creates the debug overlay.</summary>
     [HiddenFromLua] public static void CreateDebugRoot()
     {
-        if (!IsDebugBuild || debugRoot.Live() is not null || BuiltInLoader.LoadPrefab(OverlayPrefab)?.Copy() is not { } made) return;
+        if (!IsDebugBuild || debugRoot.OrNullIfDestroyed() is not null || BuiltInLoader.LoadPrefab(OverlayPrefab)?.Copy() is not { } made) return;
         made.Name = OverlayPrefab;
         debugRoot = made;
     }

@@ -85,7 +85,7 @@ public static class FileExtersion
 public static class PathUtility
 {
     /// <summary>Path such as "A/B/C" below the root object, without the root's own name.</summary>
-    public static string GetRelationPath(Placement tranform)
+    public static string GetRelationPath(Transform tranform)
     {
         var names = new Stack<string>();
         for (var at = tranform; at.Parent is { } above; at = above) names.Push(at.Owner.Name);

@@ -13,7 +13,7 @@ public static class INIOperationClass
     /// </summary>
     public static int GetPrivateProfileString(string? strTitle, string? strKey, string? strDefaultValue, byte[] buffer, int size, string strFilePath)
     {
-        var bytes = Encoding.UTF8.GetBytes(Answer(strTitle, strKey, strDefaultValue, strFilePath, out bool list));
+        var bytes = Encoding.UTF8.GetBytes(ReadProfile(strTitle, strKey, strDefaultValue, strFilePath, out bool list));
         int room = Math.Max(0, Math.Min(size, buffer.Length) - (list ? 2 : 1)), copied = Math.Min(bytes.Length, room);
         Array.Clear(buffer);
         Array.Copy(bytes, buffer, copied);
@@ -24,13 +24,13 @@ public static class INIOperationClass
     public static int GetPrivateProfileString(string? strTitle, string? strKey, string? strDefaultValue, StringBuilder buffer, int size,
         string strFilePath)
     {
-        var text = Answer(strTitle, strKey, strDefaultValue, strFilePath, out bool list);
+        var text = ReadProfile(strTitle, strKey, strDefaultValue, strFilePath, out bool list);
         int copied = Math.Min(text.Length, Math.Max(0, size - (list ? 2 : 1)));
         buffer.Clear().Append(text, 0, copied);
         return copied;
     }
 
-    static string Answer(string? title, string? key, string? otherwise, string path, out bool list)
+    static string ReadProfile(string? title, string? key, string? otherwise, string path, out bool list)
     {
         list = title is null || key is null;
         var file = new ProfileFile(path);

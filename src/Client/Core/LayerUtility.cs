@@ -21,7 +21,7 @@ public static class LayerUtility
 
     public static void SetLayer(this TreeObject? gameObject, int layer, bool recursive)
     {
-        if (gameObject.Live() is not { } live) return;
+        if (gameObject.OrNullIfDestroyed() is not { } live) return;
         live.Layer = layer;
         if (!recursive) return;
         foreach (var child in live.At.Children) child.Owner.SetLayer(layer, true);

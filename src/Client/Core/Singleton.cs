@@ -17,16 +17,16 @@ public abstract class SingletonMonobehaviour<T> : Component where T : SingletonM
     static readonly Lock s_Root = new();
     static T? s_Instance;
 
-    public static T Instance => s_Instance.Live() ?? CreateInstance();
+    public static T Instance => s_Instance.OrNullIfDestroyed() ?? CreateInstance();
 
     /// <summary>True if the instance exists. Unlike <see cref="Instance"/>, this never creates it.</summary>
-    public static bool IsValid() => s_Instance.Live() is not null;
+    public static bool IsValid() => s_Instance.OrNullIfDestroyed() is not null;
 
     static T CreateInstance()
     {
         lock (s_Root)
         {
-            if (s_Instance.Live() is { } made) return made;
+            if (s_Instance.OrNullIfDestroyed() is { } made) return made;
             foreach (var stray in TreeRoots.FindComponents<T>()) stray.Owner.Destroy();
             var home = new TreeObject(typeof(T).Name);
             // Assigned before the component's hooks run, because they may access Instance.

@@ -2,46 +2,46 @@
 public static class TransformExtension
 {
     /// <summary>The first descendant with this name, searched depth first.</summary>
-    public static Placement? GetChildTransformDeeply(this Placement transform, string childName, bool includeSelf = false) =>
+    public static Transform? GetChildTransformDeeply(this Transform transform, string childName, bool includeSelf = false) =>
         includeSelf && transform.Owner.Name == childName ? transform : transform.Owner.FindDeep(childName)?.At;
 
     /// <summary>
     /// With <c>includeSelf</c>: all components in the object and its descendants. Without: one component from each direct child that has one.
     /// </summary>
-    [Spare] public static List<T> GetComponentsInChildren<T>(this Placement transform, bool includeInactive, bool includeSelf) where T : Component =>
+    [Spare] public static List<T> GetComponentsInChildren<T>(this Transform transform, bool includeInactive, bool includeSelf) where T : Component =>
         includeSelf ? transform.Owner.FindAllBelow<T>(includeInactive) : [.. transform.ChildList.Select(child => child.Owner.Get<T>()).OfType<T>()];
 
-    public static void Destroy(this Placement transform) => transform.Owner.Destroy();
+    public static void Destroy(this Transform transform) => transform.Owner.Destroy();
 
-    [Spare] public static void ClearAllChilds(this Placement transform)
+    [Spare] public static void ClearAllChilds(this Transform transform)
     {
         foreach (var child in transform.ChildList) child.Owner.Destroy();
     }
 
-    public static void SetParentEx(this Placement? transform, Placement? parent, Vector3 localPosition, Quaternion rotation, Vector3 scale)
+    public static void SetParentEx(this Transform? transform, Transform? parent, Vector3 localPosition, Quaternion rotation, Vector3 scale)
     {
         if (transform is null || parent is null) return;
         transform.SetParent(parent, keepWorld: false);
         (transform.LocalPosition, transform.LocalRotation, transform.Scale) = (localPosition, rotation, scale);
     }
 
-    public static void SetParentEx(this Placement? transform, Placement? parent, Vector3 localPosition, Vector3 eulerAngles, Vector3 scale) =>
+    public static void SetParentEx(this Transform? transform, Transform? parent, Vector3 localPosition, Vector3 eulerAngles, Vector3 scale) =>
         SetParentEx(transform, parent, localPosition, Angle.ToRotation(eulerAngles), scale);
 
-    public static void SetPosition(this Placement? transform, float x, float y, float z, bool isLocal)
+    public static void SetPosition(this Transform? transform, float x, float y, float z, bool isLocal)
     {
         if (transform is null) return;
         if (isLocal) transform.LocalPosition = new(x, y, z); else transform.Position = new(x, y, z);
     }
 
-    public static Placement? GetRoot(this Placement? transform)
+    public static Transform? GetRoot(this Transform? transform)
     {
         while (transform?.Parent is { } above) transform = above;
         return transform;
     }
 
     /// <summary>Makes the rectangle a child of the other and stretches it to the same size.</summary>
-    public static void MatchWhith(this Box rectTransform, Box parent)
+    public static void MatchWhith(this UIRect rectTransform, UIRect parent)
     {
         if (rectTransform.At.Parent != parent.At) rectTransform.At.SetParent(parent.At, keepWorld: true);
         rectTransform.Pivot = new(0.5f, 0.5f);
@@ -52,7 +52,7 @@ public static class TransformExtension
     }
 
     /// <summary>Points on the edge count as inside.</summary>
-    public static bool ContainWorldPosition(this Box rectTransform, Vector3 worldPosition)
+    public static bool ContainWorldPosition(this UIRect rectTransform, Vector3 worldPosition)
     {
         Span<Vector3> four = stackalloc Vector3[4];
         rectTransform.GetCorners(four);
@@ -60,7 +60,7 @@ public static class TransformExtension
     }
 
     /// <summary>True if at least one corner of <c>target</c> is inside.</summary>
-    public static bool RectTransformContain(this Box rectTransform, Box target)
+    public static bool RectTransformContain(this UIRect rectTransform, UIRect target)
     {
         Span<Vector3> four = stackalloc Vector3[4];
         target.GetCorners(four);

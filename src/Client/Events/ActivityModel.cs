@@ -128,7 +128,7 @@ public partial class ActivityModel : Model, IBeforePlayerDataInitialize, IPlayer
             SysNotifyMgr.Instance.ShowTip(holds);
             return false;
         }
-        if (type == (int)SpecialActivity.FairyBoss) HudDoor.OpenWindow("FairyBoss");
+        if (type == (int)SpecialActivity.FairyBoss) MainScreenButton.OpenWindow("FairyBoss");
         else GetModel<DailyQuestModel>().GotoDailyQuest(type);
         return true;
     }

@@ -111,10 +111,10 @@ public partial class PackModel
     }
 
     /// <summary>Updates the selection after the bag has changed. The player's manual changes to other items are kept.</summary>
-    public void UpdateSelection(IEnumerable<ItemModel> came)
+    public void UpdateSelection(IEnumerable<ItemModel> newItems)
     {
         selectDevourlist.RemoveAll(item => GetItemByGuid(item.guid) != item);
-        foreach (var item in came) if (!deselected.Contains(item.guid)) RefreshGetNewItem(item);
+        foreach (var item in newItems) if (!deselected.Contains(item.guid)) RefreshGetNewItem(item);
     }
 
     public void AddSelectDevourModellist(ItemModel item)

@@ -87,7 +87,7 @@ public partial class PackModel
         if (key != MoneyNoticeKey || arguments is not [var kind, ..] || !Numbers.TryRead($"{kind}", out int money) || money != CoinType) return;
         bool inWorld = WindowCenter.Instance.IsOpen("MainInterfaceWin");
         var (place, turn) = inWorld ? (new Vector3(-100, 0, 0), Vector3.Zero) : (new Vector3(150, 50, 0), new Vector3(180, 180, 0));
-        EffectMgr.Instance.PlayUIEffect(MoneyEffect, 2500, WindowCenter.Instance.uiRoot.tipsCanvas.Live()?.At, place, turn, false);
+        EffectMgr.Instance.PlayUIEffect(MoneyEffect, 2500, WindowCenter.Instance.uiRoot.tipsCanvas.OrNullIfDestroyed()?.At, place, turn, false);
     }
 
     /// <summary>Item whose details say where equipment for the slot can be found; 0 for none.</summary>

@@ -56,9 +56,9 @@ public partial class PackModel
     }
 
     /// <summary>Highlights the button for quick selling.</summary>
-    public void SetJumpToOneKeySell(Placement parent)
+    public void SetJumpToOneKeySell(Transform parent)
     {
-        if (parent.Owner.Get<Box>() is { } button) AchievementGuideEffectPool.Require(1, button);
+        if (parent.Owner.Get<UIRect>() is { } button) AchievementGuideEffectPool.Require(1, button);
         AchievementGoto.guideAchievementId = 0;
     }
 }

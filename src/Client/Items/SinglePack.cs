@@ -38,17 +38,17 @@ public partial class SinglePack(PackType type)
     /// <param name="includeAuction">Includes items that can be auctioned.</param>
     public ItemModel? GetItemByID(int itemId, bool includeAuction = false)
     {
-        foreach (var (_, item) in items) if (Is(item, itemId, includeAuction)) return item;
+        foreach (var (_, item) in items) if (Matches(item, itemId, includeAuction)) return item;
         return null;
     }
 
-    public List<ItemModel> GetItemsById(int itemId, bool includeAuction = false) => [.. items.Values.Where(item => Is(item, itemId, includeAuction))];
+    public List<ItemModel> GetItemsById(int itemId, bool includeAuction = false) => [.. items.Values.Where(item => Matches(item, itemId, includeAuction))];
     public List<ItemModel> GetItems(FilterParams filter) => [.. items.Values.Where(item => filter.Matches(item.config))];
 
     public int GetCountById(int itemId, bool includeAuction = false)
     {
         int sum = 0;
-        foreach (var (_, item) in items) if (Is(item, itemId, includeAuction)) sum += item.count;
+        foreach (var (_, item) in items) if (Matches(item, itemId, includeAuction)) sum += item.count;
         return sum;
     }
 
@@ -61,14 +61,14 @@ public partial class SinglePack(PackType type)
         foreach (var (grid, item) in items)
         {
             if (needCount <= 0) break;
-            if (!Is(item, itemId, includeAuction)) continue;
+            if (!Matches(item, itemId, includeAuction)) continue;
             grids.Add(grid);
             needCount -= item.count;
         }
         return grids;
     }
 
-    static bool Is(ItemModel item, int itemId, bool includeAuction) => item.itemId == itemId && (includeAuction || !item.isAuction);
+    static bool Matches(ItemModel item, int itemId, bool includeAuction) => item.itemId == itemId && (includeAuction || !item.isAuction);
 
     /// <summary>Negative if the server hasn't sent the number of unlocked slots yet.</summary>
     public int GetEmptyGridCount() => unlockedGridCount - items.Count;

@@ -12,11 +12,11 @@ static class DrawingWarmUp
 
     public static void Begin()
     {
-        if (WindowHost.Current is not null && WindowCenter.Instance.uiRoot.systemCanvas.Live() is { } sheet)
+        if (WindowHost.Current is not null && WindowCenter.Instance.uiRoot.systemCanvas.OrNullIfDestroyed() is { } sheet)
             VexalGame.Instance.StartRoutine(Play(sheet.At));
     }
 
-    static IEnumerator Play(Placement sheet)
+    static IEnumerator Play(Transform sheet)
     {
         var corner = new TreeObject("Rehearsal", sheet);
         var pictures = new[] { Add<TexturePicture>(corner), Add<TexturePicture>(corner) };

@@ -7,7 +7,7 @@ public class LaunchBackGroundWin : Window
 {
     const float FadeSeconds = 0.5f;
 
-    Box m_StaticBackGround;
+    UIRect m_StaticBackGround;
     Picture m_BackGroundImage;
     GroupFade m_CanvasGroup;
 

@@ -40,7 +40,7 @@ public class LaunchPostProcess : SingletonMonobehaviour<LaunchPostProcess>
         if (m_Completed || !ConfigInitiator.done || !LoginWin.firstOpenEnd) return;
         m_Completed = true;
         // This work runs while the player is busy with the login window.
-        CodeAhead.Compile(typeof(LaunchPostProcess).Assembly);
+        Precompiler.Compile(typeof(LaunchPostProcess).Assembly);
         Skins.DrawAhead();
         ModelAsset.ReadAhead();
         DrawingWarmUp.Begin();

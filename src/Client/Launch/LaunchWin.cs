@@ -8,7 +8,7 @@ public class LaunchWin : Window
 
     UIAlphaTween m_AlphaTween;
     Picture m_BackGround;
-    Box m_AndroidProgressContainer, m_IosProgressContainer;
+    UIRect m_AndroidProgressContainer, m_IosProgressContainer;
     SmoothSlider m_PartProgressSlider, m_TotalProgressSlider;
     Label m_StageDescription, m_IosProgressTip, m_BuildTime, m_Version;
     /// <summary>A text for each picture.</summary>
@@ -61,7 +61,7 @@ public class LaunchWin : Window
     void ShowBackGround()
     {
         if (backGrounds.Count > 0) m_BackGround.Override = backGrounds[backGroundIndex];
-        if (m_Tip.Live() is { } tip) tip.Text = Language.GetFromLocal(FirstTip + backGroundIndex);
+        if (m_Tip.OrNullIfDestroyed() is { } tip) tip.Text = Language.GetFromLocal(FirstTip + backGroundIndex);
     }
 
     void UpdateProgress()

@@ -72,7 +72,7 @@ public class TestAgent : Component
     static string? FindPoint(string what, out Vector2 point)
     {
         point = default;
-        try { point = Stepper.GetClickPoint(what); return null; }
+        try { point = UITestDriver.GetClickPoint(what); return null; }
         catch (InvalidOperationException problem) { return problem.Message; }
     }
 }

@@ -34,7 +34,7 @@ public partial class VexalGame
     /// <summary>Moves the camera smoothly and then locks its position. If <c>wanted</c> becomes false, the move stops where it is.</summary>
     static IEnumerator MoveCamera(float distance, float rotationX, float rotationY, Func<bool> wanted)
     {
-        if (CameraController.Instance.Live() is not { } camera) yield break;
+        if (CameraController.Instance.OrNullIfDestroyed() is not { } camera) yield break;
         camera.AcceptInput = true;
         camera.sceneDistance = distance;
         Set(MoveDamping, MoveDamping);

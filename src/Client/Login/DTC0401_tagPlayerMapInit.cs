@@ -19,7 +19,7 @@ public partial class DTC0401_tagPlayerMapInit : DtcBasic<H0401_tagPlayerMapInit>
             DTC0102_tagCDBPlayer.SubscribeTravelUtility(hero);
             // During the opening scene a script decides the hero's position. In client-side dungeons the server doesn't know it.
             if (PreFightMission.Instance.IsFinished() && !ClientDungeonStageUtility.isClientDungeon && !AdventureStage.IsInAdventureStage)
-                Place(hero, init.PosX, init.PosY);
+                MoveToMapPosition(hero, init.PosX, init.PosY);
         }
         data.maliciousAtkPlayer.Clear();
         Signals.RaiseEach(OnMapInitEvent);
@@ -28,7 +28,7 @@ public partial class DTC0401_tagPlayerMapInit : DtcBasic<H0401_tagPlayerMapInit>
     /// <summary>
     /// If nobody can stand at the position, the hero is put at the nearest place where he can, however far away it is. The server does the same.
     /// </summary>
-    internal static void Place(GActorFight hero, ushort x, ushort y)
+    internal static void MoveToMapPosition(GActorFight hero, ushort x, ushort y)
     {
         const float Anywhere = 10000;
         var wanted = GActor.ToWorld(x, y);

@@ -40,7 +40,7 @@ public partial class DTC0403_tagPlayerLoginLoadOK : DtcBasic<H0403_tagPlayerLogi
         Signals.RaiseEach(TessikCallLua.OnMapInitOk);
 
         Data.extersion.bossState = Data.extersion.pkState = NotInFight;
-        if (Data.hero is { } hero) CameraController.Instance.Live()?.SetLookTarget(hero.Root);
+        if (Data.hero is { } hero) CameraController.Instance.OrNullIfDestroyed()?.SetLookTarget(hero.Root);
         ContinueTravel();
         SettingMgr.Instance.SetIsRecordData(Data.PlayerId.ToString(CultureInfo.InvariantCulture), false);
         VexalGame.Instance.StartRoutine(FinishArrival());

@@ -14,7 +14,7 @@ public class LoginWin : Window
 
     Picture m_Logo;
     UIAlphaTween m_AlphaTween;
-    Box m_WaitServerList, m_ContainerEnterGame, m_ContainerAccount;
+    UIRect m_WaitServerList, m_ContainerEnterGame, m_ContainerAccount;
     Picture m_ServerState;
     Label m_ServerStateDescription, m_ServerName;
     protected TextEntry m_Account;

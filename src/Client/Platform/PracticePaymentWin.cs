@@ -52,8 +52,8 @@ public class PracticePaymentWin : Window
         m_Title.Write(title);
         m_Price.Write(Language.Get("PayMoneyNum", price));
         var product = CTGConfig.Get(OrderInfoConfig.GetValues().Find(static row => row.OrderInfo == order)?.CTGID ?? 0);
-        m_Gold.Write(product is null ? "" : FirstBonus.GetText(product));
-        m_Items.ShowThings(product is null ? VipModel.LastPackageItems : product.Items, ThingCells.IsSpecial);
+        m_Gold.Write(product is null ? "" : PurchaseBonus.GetText(product));
+        m_Items.ShowItems(product is null ? VipModel.LastPackageItems : product.Items, ItemCellExtensions.IsHighQuality);
     }
 
     protected override void OnPreClose() => ReportOutcome(Outcome.Cancelled);

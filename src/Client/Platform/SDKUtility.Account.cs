@@ -28,8 +28,8 @@ public partial class SDKUtility
         if (ChannelPlatform == E_ChannelPlatform.Orna) HalvoLogin();
     }
 
-    public void HalvoSwitchAccount() => PlatformPeer.Call("SwitchAccount");
-    public void HalvoBindPhone() => PlatformPeer.Call("BindPhone");
+    public void HalvoSwitchAccount() => DesktopPlatform.Call("SwitchAccount");
+    public void HalvoBindPhone() => DesktopPlatform.Call("BindPhone");
     public void SendLoginEvent() => Send(CodeU2A.SendLoginEvent);
     public void MakeKeyAndVisible() => Send(CodeU2A.MakeKeyAndVisible);
 

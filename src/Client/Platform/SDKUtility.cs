@@ -34,7 +34,7 @@ public partial class SDKUtility : SingletonMonobehaviour<SDKUtility>
     public event Action<DeviceInfo>? OnDeviceInfoChanged;
     public event Action<Reachability>? OnNetworkStatusChanged;
 
-    protected override void OnCreated() => PlatformPeer.Listener = HandleSdkMessage;
+    protected override void OnCreated() => DesktopPlatform.Listener = HandleSdkMessage;
 
     /// <summary>Called once at the start of the game, which then waits for <see cref="InitFinished"/>.</summary>
     public void Init()
@@ -56,7 +56,7 @@ public partial class SDKUtility : SingletonMonobehaviour<SDKUtility>
 
     public void SyncClientPackageID() => Send(CodeU2A.ClientPackage, ("clientPkgID", VersionConfig.Get().clientPackageFlag));
 
-    public void SendMessageToSDK(JObject json) => PlatformPeer.Send(RecordReading.Write(json));
+    public void SendMessageToSDK(JObject json) => DesktopPlatform.Send(RecordReading.Write(json));
 
     /// <summary>Sends a message. Its values keep the order of the arguments.</summary>
     void Send(CodeU2A code, params ReadOnlySpan<(string Name, JToken? Value)> members) => SendMessageToSDK(Message(code, members));

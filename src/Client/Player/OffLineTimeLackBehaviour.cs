@@ -12,7 +12,7 @@ public class OffLineTimeLackBehaviour : PushPanel
 
     public override void Init()
     {
-        m_ItemBehaviour.Live()?.Init(new ItemCellModel(HourglassItemId));
+        m_ItemBehaviour.OrNullIfDestroyed()?.Init(new ItemCellModel(HourglassItemId));
         m_Close.SetListener(Done);
         m_Supplement.SetListener(AddTime);
         PlayerDatas.Instance.playerDataRefreshEvent += OnRefresh;

@@ -14,12 +14,12 @@ public class BugWin : Window
 
     protected override void OnPreOpen()
     {
-        foreach (var field in (TextEntry?[])[inputTitle, inputContent]) if (field.Live() is { } live) live.Text = "";
+        foreach (var field in (TextEntry?[])[inputTitle, inputContent]) if (field.OrNullIfDestroyed() is { } live) live.Text = "";
     }
 
     void ClickPutBtn()
     {
-        string title = inputTitle.Live()?.Text ?? "", content = inputContent.Live()?.Text ?? "";
+        string title = inputTitle.OrNullIfDestroyed()?.Text ?? "", content = inputContent.OrNullIfDestroyed()?.Text ?? "";
         if (title == "") ServerTipDetails.DisplayNormalTip(Language.Get("BugSubmit101"));
         else if (content == "") ServerTipDetails.DisplayNormalTip(Language.Get("BugSubmit102"));
         else ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("BugSubmit103"), isYes => { if (isYes) Submit(title, content); });

@@ -19,7 +19,7 @@ public class PrivateSetWin : Window
             button.AddListener(static () => ChooseTime(Start, Model.startHour, Model.startMinute));
         foreach (var button in (PressButton?[])[endHourBtn, endMinuteBtn])
             button.AddListener(static () => ChooseTime(End, Model.endHour, Model.endMinute));
-        if (activityPushCtrl.Live() is { } list) list.OnRefreshCell += (_, cell) => (cell as ActivityPushCell)?.SetModel(openDailylist[cell.index]);
+        if (activityPushCtrl.OrNullIfDestroyed() is { } list) list.OnRefreshCell += (_, cell) => (cell as ActivityPushCell)?.SetModel(openDailylist[cell.index]);
     }
 
     static void ChooseTime(int type, int hour, int minute)
@@ -32,14 +32,14 @@ public class PrivateSetWin : Window
     {
         base.OnActived();
         openDailylist = Model.GetOpenDailyIdlist(false);
-        if (activityPushCtrl.Live() is { } list)
+        if (activityPushCtrl.OrNullIfDestroyed() is { } list)
         {
             list.Refresh();
             for (int i = 0; i < openDailylist.Count; i++) list.AddCell(ScrollerDataType.Header, i);
             list.Restart();
         }
         ShowHours();
-        for (int i = 0; i < pushBtnlist.Length; i++) pushBtnlist[i].Live()?.SetInit(i, Model.GetSwitchStateByIndex(i));
+        for (int i = 0; i < pushBtnlist.Length; i++) pushBtnlist[i].OrNullIfDestroyed()?.SetInit(i, Model.GetSwitchStateByIndex(i));
         bool isGuest = SetPrivateModel.IsVip;
         vipLvText.SetActive(isGuest);
         conditionText.SetActive(!isGuest);
@@ -111,8 +111,8 @@ public class ActivityPushCell : CellView
         timeText.Write(string.Join("\n", times));
         bgObj.SetActive(index % 2 == 0);
         int switchIndex = Model.GetSwitchIndexById(dailyId);
-        pushBtn.Live()?.SetInit(switchIndex, Model.GetSwitchStateByIndex(switchIndex));
-        pushBtn.Live()?.SetListener(() => Toggle(switchIndex, dailyId));
+        pushBtn.OrNullIfDestroyed()?.SetInit(switchIndex, Model.GetSwitchStateByIndex(switchIndex));
+        pushBtn.OrNullIfDestroyed()?.SetListener(() => Toggle(switchIndex, dailyId));
     }
 
     void Toggle(int switchIndex, int dailyId)

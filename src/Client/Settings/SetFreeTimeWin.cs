@@ -42,7 +42,7 @@ public partial class SetFreeTimeWin : Window
 
     void Bind(ScrollerController? wheel, TimeType type, int count)
     {
-        if (wheel.Live() is not { } list) return;
+        if (wheel.OrNullIfDestroyed() is not { } list) return;
         list.OnRefreshCell += (_, cell) =>
         {
             if (!isOpen) SetNumber(type, Middle(list, count));
@@ -70,7 +70,7 @@ public partial class SetFreeTimeWin : Window
 
     static void FillWheel(ScrollerController? wheel, int count)
     {
-        if (wheel.Live() is not { } list) return;
+        if (wheel.OrNullIfDestroyed() is not { } list) return;
         list.Refresh();
         for (int i = 0; i < count; i++) list.AddCell(ScrollerDataType.Header, i);
         list.Restart();
@@ -81,10 +81,10 @@ public partial class SetFreeTimeWin : Window
     IEnumerator PlaceWheels()
     {
         yield return null;
-        hourlistCtrl.Live()?.JumpIndex(curHour - DownNum);
-        minutelistCtrl.Live()?.JumpIndex(curMinute - DownNum);
+        hourlistCtrl.OrNullIfDestroyed()?.JumpIndex(curHour - DownNum);
+        minutelistCtrl.OrNullIfDestroyed()?.JumpIndex(curMinute - DownNum);
         yield return null;
-        foreach (var wheel in (ScrollerController?[])[hourlistCtrl, minutelistCtrl]) wheel.Live()?.m_Scorller.RefreshVisible();
+        foreach (var wheel in (ScrollerController?[])[hourlistCtrl, minutelistCtrl]) wheel.OrNullIfDestroyed()?.m_Scorller.RefreshVisible();
         isOpen = false;
     }
 }
@@ -100,7 +100,7 @@ public class FreeTimeCell : CellView
     public void SetModel(TimeType type, int number, int selected)
     {
         int count = type == TimeType.Hour ? 24 : 60, away = Math.Abs(number - selected), distance = Math.Min(away, count - away);
-        if (timeText.Live() is not { } text) return;
+        if (timeText.OrNullIfDestroyed() is not { } text) return;
         (text.Text, text.Colour) = ($"{number}", distance == 0 ? selectColor : unSelectColor);
         text.Size = distance == 0 ? selectFontSize : unSelectFontSize;
         Owner.GetOrAdd<GroupFade>().Alpha = Math.Max(0, 1 - reduceAlpha * distance);

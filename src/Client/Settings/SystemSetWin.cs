@@ -11,7 +11,7 @@ public class SystemSetWin : Window
     Label m_SyncPlayerCount, m_SwitchAccountTitle, m_PlayerInfoText, m_LDLabel, m_MusicShare, m_EffectShare;
     PressButton? m_SwitchAccountBtn, m_SwitchServer, m_LockScreenBtn, m_AntiAddition, m_CopyBtn, m_LanguageDropdown, m_LDTemplate, m_Leave,
         m_GiftCode;
-    Box m_LDListView, m_LanguageMenu;
+    UIRect m_LDListView, m_LanguageMenu;
 
     /// <summary>True after the controls show the saved values. Only later changes come from the player.</summary>
     bool isInited;
@@ -31,13 +31,13 @@ public class SystemSetWin : Window
         foreach (var (box, quality, crowd) in Qualities) box.SetListener(isOn => { if (isOn) SetQuality(quality, crowd); });
         m_OtherPlayer.SetListener(static isOn => SystemSetting.SetSystemSettingSwitch(SystemSwitch.OtherPlayer, isOn));
         m_Monster.SetListener(static isOn => SystemSetting.SetSystemSettingSwitch(SystemSwitch.HideMonster, !isOn));
-        m_SixtyFrame.Live()?.AddListener(static () => SystemSetting.SetGameFps(SystemSetting.GetGameFps() == HalfRate ? FullRate : HalfRate));
+        m_SixtyFrame.OrNullIfDestroyed()?.AddListener(static () => SystemSetting.SetGameFps(SystemSetting.GetGameFps() == HalfRate ? FullRate : HalfRate));
         m_SwitchAccountBtn.AddListener(SwitchAccount);
         m_SwitchServer.AddListener(static () => GameNetSystem.Instance.LoginOut());
         m_LockScreenBtn.AddListener(LockScreen);
         m_AntiAddition.AddListener(static () => WindowCenter.Instance.Open<AntiAddictionWin>());
         m_CopyBtn.AddListener(() => Sdk.CopyContent(copyContent));
-        m_LanguageDropdown.AddListener(() => m_LDListView.SetActive(!(m_LDListView.Live()?.Owner.Active ?? true)));
+        m_LanguageDropdown.AddListener(() => m_LDListView.SetActive(!(m_LDListView.OrNullIfDestroyed()?.Owner.Active ?? true)));
         m_GiftCode.AddListener(static () =>
         {
             WindowCenter.Instance.Close<SettingUpWin>();
@@ -75,8 +75,8 @@ public class SystemSetWin : Window
         isInited = true;
     }
 
-    static void Set(SlideBar? slider, float value) { if (slider.Live() is { } live) live.Value = value; }
-    static void Set(TickBox? box, bool isOn) { if (box.Live() is { } live) live.IsOn = isOn; }
+    static void Set(SlideBar? slider, float value) { if (slider.OrNullIfDestroyed() is { } live) live.Value = value; }
+    static void Set(TickBox? box, bool isOn) { if (box.OrNullIfDestroyed() is { } live) live.IsOn = isOn; }
 
     protected override void OnPreClose()
     {
@@ -100,7 +100,7 @@ public class SystemSetWin : Window
         SystemSetting.playerSyncCountChangeEvent += OnPlayerCountChanged;
     }
 
-    void OnFrameRate() { if (m_SixtyFrame.Live() is { } toggle) toggle.isOn = SystemSetting.GetGameFps() == FullRate; }
+    void OnFrameRate() { if (m_SixtyFrame.OrNullIfDestroyed() is { } toggle) toggle.isOn = SystemSetting.GetGameFps() == FullRate; }
 
     void OnPlayerCountChanged()
     {
@@ -174,7 +174,7 @@ public class SystemSetWin : Window
         m_LDListView.SetActive(false);
         var offered = RecordReading.TryParse(InitialFunctionConfig.Get("Language")?.Numerical2) as Newtonsoft.Json.Linq.JObject;
         m_LanguageMenu.SetActive(offered is { Count: > 0 });
-        if (offered is null || m_LDListView.Live() is not { } list || m_LDTemplate.Live() is not { } template) return;
+        if (offered is null || m_LDListView.OrNullIfDestroyed() is not { } list || m_LDTemplate.OrNullIfDestroyed() is not { } template) return;
         foreach (var old in list.At.ChildList.ToArray()) if (old != template.At) old.Owner.Destroy();
         template.SetActive(false);
         m_LDLabel.Write("unknow");

@@ -8,7 +8,7 @@ public class UserHelpWin : Window
     PressButton? m_CopyQQ, m_CopyPhone;
     TickBox m_Issues, m_Contact;
     Label? m_IssueTitle, m_ContactTitle, m_QQTitle, m_QQ, m_Phone;
-    Box m_IssueContainer, m_ContactContainer;
+    UIRect m_IssueContainer, m_ContactContainer;
     ScrollArea m_IssueScrollRect;
     UserIssueBehaviour m_IssueBehaviourPattern;
     UserHelpContactCopySucceedTip m_CopySucceedTip;
@@ -20,7 +20,7 @@ public class UserHelpWin : Window
     {
         m_Issues.SetListener(DisplayIssues);
         m_Contact.SetListener(DisplayContact);
-        m_CopyQQ.AddListener(() => Copy(m_QQ.Live()?.Text));
+        m_CopyQQ.AddListener(() => Copy(m_QQ.OrNullIfDestroyed()?.Text));
         m_CopyPhone.AddListener(() => Copy(ContactRow?.phone));
     }
 
@@ -28,8 +28,8 @@ public class UserHelpWin : Window
     {
         if (!inited) Fill();
         inited = true;
-        if (m_Issues.Live() is { } issues) issues.IsOn = false;
-        if (m_Contact.Live() is { } contact) contact.IsOn = true;
+        if (m_Issues.OrNullIfDestroyed() is { } issues) issues.IsOn = false;
+        if (m_Contact.OrNullIfDestroyed() is { } contact) contact.IsOn = true;
         DisplayIssues(false);
         DisplayContact(true);
         m_CopySucceedTip.SetActive(false);
@@ -37,7 +37,7 @@ public class UserHelpWin : Window
 
     void Fill()
     {
-        if (m_IssueBehaviourPattern.Live() is { } pattern)
+        if (m_IssueBehaviourPattern.OrNullIfDestroyed() is { } pattern)
         {
             var rows = HelpInfoConfig.GetValues();
             pattern.SetActive(rows.Count > 0);
@@ -59,17 +59,17 @@ public class UserHelpWin : Window
     public void DisplayIssues(bool on) => Show(m_IssueContainer, m_IssueTitle, on);
     public void DisplayContact(bool on) => Show(m_ContactContainer, m_ContactTitle, on);
 
-    static void Show(Box? page, Label? caption, bool on)
+    static void Show(UIRect? page, Label? caption, bool on)
     {
         page.SetActive(on);
-        if (caption.Live() is { } text) text.Colour = UIHelper.GetUIColor(on ? TextColType.LightYellow : TextColType.NavyBrown);
+        if (caption.OrNullIfDestroyed() is { } text) text.Colour = UIHelper.GetUIColor(on ? TextColType.LightYellow : TextColType.NavyBrown);
     }
 
     void Copy(string? text)
     {
         if (string.IsNullOrEmpty(text)) return;
         SDKUtility.Instance.CopyContent(text);
-        m_CopySucceedTip.Live()?.Display(Language.GetFromLocal(CopiedText));
+        m_CopySucceedTip.OrNullIfDestroyed()?.Display(Language.GetFromLocal(CopiedText));
     }
 }
 

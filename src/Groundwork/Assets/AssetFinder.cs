@@ -20,7 +20,7 @@ public static class AssetFinder
     {
         for (var at = type; at is not null && at != typeof(LiveObject); at = at.BaseType)
             if (finders.TryGetValue(at, out var find)) return find(name) is { } found && type.IsInstanceOfType(found) ? found : null;
-        if (type == typeof(Placement)) return Layouts.Template(name)?.At;
+        if (type == typeof(Transform)) return Layouts.Template(name)?.At;
         return typeof(Component).IsAssignableFrom(type) ? Layouts.Template(name)?.Get(type) : null;
     }
 }

@@ -1,5 +1,5 @@
 using System.Reflection;
-using static Groundwork.XmlWords;
+using static Groundwork.XmlAttributes;
 
 namespace Groundwork;
 
@@ -129,14 +129,14 @@ static class FontReader
     static Font StandIn(string name) => new(name);
 }
 
-[ReadsAsset("material", typeof(Surface), Folder = "materials")]
+[ReadsAsset("material", typeof(Material), Folder = "materials")]
 static class MaterialReader
 {
     /// <summary>Reads &lt;material kind="Solid" queue="3000" _Alpha="1" _Colour="gold"/&gt;</summary>
-    static Surface Read(AssetFile file)
+    static Material Read(AssetFile file)
     {
         var text = file.Xml;
-        var material = new Surface(Word(text, "kind") ?? file.Name) { Name = file.Name };
+        var material = new Material(ReadAttribute(text, "kind") ?? file.Name) { Name = file.Name };
         foreach (var given in text.Attributes())
             if (given.Name.LocalName == "queue") material.Queue = (int)given;
             else if (given.Name.LocalName != "kind") material.Set(given.Name.LocalName, Value(given.Value));
@@ -145,7 +145,7 @@ static class MaterialReader
 
     static object? Value(string text)
     {
-        if (text[0] == '#' || Look.IsColour(ValueText.SplitWords(text)[0])) return Look.Colour(text);
+        if (text[0] == '#' || Theme.IsColour(ValueText.SplitWords(text)[0])) return Theme.Colour(text);
         var words = ValueText.SplitWords(text);
         if (!float.TryParse(words[0], System.Globalization.CultureInfo.InvariantCulture, out float number)) return Sprites.Find(text)?.Texture;
         return words.Length == 1 ? number

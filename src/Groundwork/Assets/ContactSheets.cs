@@ -23,9 +23,9 @@ public sealed class ContactSheets(string folder) : IDisposable
         int rows = (small.Count + Columns - 1) / Columns;
         using var surface = SKSurface.Create(new SKImageInfo(Columns * (Wide + 8) + 8, rows * (High + CaptionHeight) + 8));
         var canvas = surface.Canvas;
-        canvas.Clear(Shapes.ToSkColor(Look.Colour("night")));
+        canvas.Clear(Shapes.ToSkColor(Theme.Colour("night")));
         using var font = FontFaces.CreateFont(FontFaces.FindFont('A'), 17);
-        using var ink = new SKPaint { IsAntialias = true, Color = Shapes.ToSkColor(Look.Colour("paper")) };
+        using var ink = new SKPaint { IsAntialias = true, Color = Shapes.ToSkColor(Theme.Colour("paper")) };
         for (int i = 0; i < small.Count; i++)
         {
             float x = 8 + i % Columns * (Wide + 8), y = 8 + i / Columns * (High + CaptionHeight);

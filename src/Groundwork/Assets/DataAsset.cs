@@ -23,7 +23,7 @@ static class DataReader
         }
         var asset = (DataAsset)Activator.CreateInstance(type, nonPublic: true)!;
         asset.Name = file.Name;
-        var place = new FillPlace($"Data {file.Name}");
+        var place = new FillContext($"Data {file.Name}");
         FieldFiller.FillAll(asset, text, place, static name => name == "asset");
         place.Finish();
         asset.OnLoaded();

@@ -15,7 +15,7 @@ public static class Glyphs
     {
         int mark = name.IndexOf('@');
         if (!All.TryGetValue(mark < 0 ? name : name[..mark], out var data)) return null;
-        Tint? light = mark < 0 ? null : Look.Colour(name[(mark + 1)..]);
+        Tint? light = mark < 0 ? null : Theme.Colour(name[(mark + 1)..]);
         return new(name, new DrawnTexture(name, Size, Size, canvas => Draw(canvas, data, light)));
     }
 
@@ -25,7 +25,7 @@ public static class Glyphs
         canvas.Scale(Size / 24f);
         using var paint = new SKPaint { IsAntialias = true, Color = SKColors.White };
         if (light is not { } colour) { canvas.DrawPath(path, paint); return; }
-        using var shine = SKShader.CreateLinearGradient(new(0, 2), new(0, 23), [Shapes.ToSkColor(Look.Colour("paper")), Shapes.ToSkColor(colour)],
+        using var shine = SKShader.CreateLinearGradient(new(0, 2), new(0, 23), [Shapes.ToSkColor(Theme.Colour("paper")), Shapes.ToSkColor(colour)],
             SKShaderTileMode.Clamp);
         using var shadow = SKImageFilter.CreateDropShadow(.3f, .8f, .6f, .6f, new(0, 0, 0, 160));
         (paint.Shader, paint.ImageFilter) = (shine, shadow);

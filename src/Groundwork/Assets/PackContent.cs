@@ -1,5 +1,5 @@
 using System.IO.Compression;
-using static Groundwork.XmlWords;
+using static Groundwork.XmlAttributes;
 
 namespace Groundwork;
 
@@ -69,11 +69,11 @@ sealed class FolderContent(string pack) : IPackContent
     {
         if (file.StartsWith("ui/look/") || AssetKinds.Identify(file) is not var (name, kind)) return [];
         if (kind == "object") return [file.StartsWith("ui/") ? CreateLayout(name)
-            : AssetFile.Create(name, kind, Layouts.Whole(name, AssetFolder.ReadXml(file)))];
-        if (kind == "model") return [AssetFile.Create(name, kind, ModelText.Whole(AssetFolder.ReadXml(file)))];
+            : AssetFile.Create(name, kind, Layouts.ExpandTemplates(name, AssetFolder.ReadXml(file)))];
+        if (kind == "model") return [AssetFile.Create(name, kind, ModelText.InsertUsedModels(AssetFolder.ReadXml(file)))];
         if (kind == "data" && AssetFolder.ReadWithParts(file) is var data)
             return data.Name.LocalName == "assets"
-                ? data.Elements().Select(one => AssetFile.Create(Word(one, "asset") ?? "", kind, one)) : [AssetFile.Create(name, kind, data)];
+                ? data.Elements().Select(one => AssetFile.Create(ReadAttribute(one, "asset") ?? "", kind, one)) : [AssetFile.Create(name, kind, data)];
         return [new(name, kind, () => AssetFolder.ReadBytes(file))];
     }
 

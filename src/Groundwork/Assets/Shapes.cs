@@ -1,6 +1,6 @@
 using System.Xml.Linq;
 using SkiaSharp;
-using static Groundwork.XmlWords;
+using static Groundwork.XmlAttributes;
 
 namespace Groundwork;
 
@@ -16,7 +16,7 @@ static class Shapes
     /// </summary>
     internal static void Draw(SKCanvas canvas, XElement shape, Vector2 size, string light)
     {
-        string GetAttribute(string name, string other) => Word(shape, name) ?? other;
+        string GetAttribute(string name, string other) => ReadAttribute(shape, name) ?? other;
         var inset = ValueText.ReadEdges(GetAttribute("inset", "0"));
         var at = new SKRect(inset.X, inset.W, size.X - inset.Z, size.Y - inset.Y);
         float line = ValueText.Number(GetAttribute("line", "0")), blur = ValueText.Number(GetAttribute("blur", "0")),
@@ -58,7 +58,7 @@ static class Shapes
 
     static SKShader? CreateShader(SKPaint paint, string colours, string way, SKRect at, float hold)
     {
-        var inks = Array.ConvertAll(colours.Split(',', StringSplitOptions.TrimEntries), colour => ToSkColor(Look.Colour(colour)));
+        var inks = Array.ConvertAll(colours.Split(',', StringSplitOptions.TrimEntries), colour => ToSkColor(Theme.Colour(colour)));
         if (inks.Length == 1) { paint.Color = inks[0]; return null; }
         var shader = way switch
         {

@@ -1,5 +1,5 @@
 using System.Xml.Linq;
-using static Groundwork.XmlWords;
+using static Groundwork.XmlAttributes;
 
 namespace Groundwork;
 
@@ -11,7 +11,7 @@ public static class Skins
 {
     static Dictionary<string, XElement>? skins;
     static Dictionary<string, XElement> All =>
-        skins ??= Look.ReadElements("ui/look/skins.xml").Concat(Look.ReadElements("ui/look/paintings.xml")).ToDictionary(skin => skin.Name.LocalName);
+        skins ??= Theme.ReadElements("ui/look/skins.xml").Concat(Theme.ReadElements("ui/look/paintings.xml")).ToDictionary(skin => skin.Name.LocalName);
     public static IEnumerable<string> Names => All.Keys;
 
     /// <summary>Skins of at least this area take so long to draw that they are drawn in advance.</summary>
@@ -33,11 +33,11 @@ public static class Skins
         int mark = name.IndexOf('@');
         if (!All.TryGetValue(mark < 0 ? name : name[..mark], out var skin)) return null;
         var light = mark < 0 ? "paper" : name[(mark + 1)..];
-        var size = ValueText.Read<Vector2>(Word(skin, "size") ?? "48");
+        var size = ValueText.Read<Vector2>(ReadAttribute(skin, "size") ?? "48");
         var texture = new DrawnTexture(name, (int)size.X, (int)size.Y, canvas =>
         {
             foreach (var shape in skin.Elements()) Shapes.Draw(canvas, shape, size, light);
         });
-        return new(name, texture, null, ValueText.ReadEdges(Word(skin, "border") ?? "0"));
+        return new(name, texture, null, ValueText.ReadEdges(ReadAttribute(skin, "border") ?? "0"));
     }
 }

@@ -15,7 +15,7 @@ public static class Sprites
     public static Sprite? Find(string name)
     {
         if (cache.TryGetValue(name, out var found) && found is null or { IsDestroyed: false }) return found;
-        return cache[name] = Skins.Draw(name) ?? Glyphs.Draw(name) ?? Words.Draw(name) ?? LoadFile(name);
+        return cache[name] = Skins.Draw(name) ?? Glyphs.Draw(name) ?? TextSprites.Draw(name) ?? LoadFile(name);
     }
 
     static Sprite? LoadFile(string name) => !Files.TryGetValue(name, out var file) ? null :

@@ -19,11 +19,11 @@ public static class StandIns
         int sum = 0;
         foreach (char letter in name) sum = sum * 31 + letter & 0xffff;
         using var paint = new SKPaint { IsAntialias = true,
-            Color = Shapes.ToSkColor(Look.Colour(backgroundColours[sum % backgroundColours.Length])) };
+            Color = Shapes.ToSkColor(Theme.Colour(backgroundColours[sum % backgroundColours.Length])) };
         canvas.DrawRoundRect(new(1, 1, 63, 63), 10, 10, paint);
         var letters = new string([.. name.Where(char.IsLetterOrDigit).Take(2)]);
         using var font = FontFaces.CreateFont(FontFaces.FindFont(letters.Length > 0 ? letters[0] : 'A'), 28);
-        paint.Color = Shapes.ToSkColor(Look.Colour("paper"));
+        paint.Color = Shapes.ToSkColor(Theme.Colour("paper"));
         canvas.DrawText(letters, 32, 42, SKTextAlign.Center, font, paint);
     }
 }

@@ -14,20 +14,20 @@ public static class Mixer
     /// <summary>Volume of all sounds, from 0 to 1.</summary>
     public static float Volume { get => volume; set => volume = Math.Clamp(value, 0, 1); }
 
-    internal static Voice Start(Speaker on, SoundClip clip, bool loops, float share)
+    internal static Voice Start(SoundSource on, SoundClip clip, bool loops, float share)
     {
         var voice = new Voice(on, clip, loops, share);
         voices.Add(voice);
         return voice;
     }
 
-    internal static void Stop(Speaker on, Voice? only = null)
+    internal static void Stop(SoundSource on, Voice? only = null)
     {
         for (int i = voices.Count - 1; i >= 0; i--)
             if (voices[i].Speaker == on && (only is null || voices[i] == only)) RemoveVoice(i, false);
     }
 
-    internal static int CountVoices(Speaker on)
+    internal static int CountVoices(SoundSource on)
     {
         int count = 0;
         foreach (var voice in voices) if (voice.Speaker == on) count++;
@@ -75,12 +75,12 @@ public static class Mixer
 }
 
 /// <summary>A sound that is being played.</summary>
-sealed class Voice(Speaker on, SoundClip clip, bool loops, float share)
+sealed class Voice(SoundSource on, SoundClip clip, bool loops, float share)
 {
     static readonly float[] stereoBuffer = new float[8192];
     int nextSample = -1;
 
-    internal readonly Speaker Speaker = on;
+    internal readonly SoundSource Speaker = on;
     internal readonly SoundClip Clip = clip;
     internal readonly bool Loops = loops;
     internal double Time;

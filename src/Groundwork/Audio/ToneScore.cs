@@ -1,6 +1,6 @@
 using System.Text.RegularExpressions;
 using System.Xml.Linq;
-using static Groundwork.XmlWords;
+using static Groundwork.XmlAttributes;
 
 namespace Groundwork;
 
@@ -26,12 +26,12 @@ sealed partial class ToneScore
     ToneScore(string name, XElement text)
     {
         (this.name, this.text) = (name, text);
-        loops = Word(text, "loop") is "true";
+        loops = ReadAttribute(text, "loop") is "true";
         beat = Number(text, "beat", 1);
         bar = Number(text, "bar", 4);
         peakVolume = Number(text, "peak", .7f);
         rate = (int)Number(text, "rate", loops ? 32000 : 44100);
-        (reverbVolume, reverbSeconds) = Word(text, "room") is { } told && ValueText.SplitWords(told) is [var share, var lasts]
+        (reverbVolume, reverbSeconds) = ReadAttribute(text, "room") is { } told && ValueText.SplitWords(told) is [var share, var lasts]
             ? (ValueText.Number(share), ValueText.Number(lasts)) : (0, 0);
         float end = 0, length = 0;
         foreach (var element in text.Elements("tone"))
@@ -81,7 +81,7 @@ sealed partial class ToneScore
     }
 
     string GetPhrase(Match mark) =>
-        text.Elements("phrase").FirstOrDefault(one => Word(one, "name") == mark.Groups[1].Value)?.Value
+        text.Elements("phrase").FirstOrDefault(one => ReadAttribute(one, "name") == mark.Groups[1].Value)?.Value
             ?? throw new FormatException($"there is no phrase {mark.Value}");
 
     static float GetFrequency(string note)

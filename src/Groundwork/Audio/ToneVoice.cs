@@ -1,5 +1,5 @@
 using System.Xml.Linq;
-using static Groundwork.XmlWords;
+using static Groundwork.XmlAttributes;
 
 namespace Groundwork;
 
@@ -22,7 +22,7 @@ sealed class ToneVoice
     internal ToneVoice(XElement text, int rate)
     {
         this.rate = rate;
-        var kind = Word(text, "wave") ?? "sine";
+        var kind = ReadAttribute(text, "wave") ?? "sine";
         (isPlucked, isNoise) = (kind == "pluck", kind == "noise");
         (volume, attack, decay, sustain, Release) =
             (Number(text, "volume", .5f), Number(text, "attack", .004f), Number(text, "decay", 0), Number(text, "sustain", 0),
@@ -38,7 +38,7 @@ sealed class ToneVoice
         float pan = Number(text, "pan", 0);
         (leftGain, rightGain) = (MathF.Min(1, 1 - pan), MathF.Min(1, 1 + pan));
         Wide = pan != 0 || copies > 1;
-        var told = Word(text, "partials") is { } list ? [.. list.Split(',').Select(ValueText.Read<Vector2>).Select(one => (one.X, one.Y))]
+        var told = ReadAttribute(text, "partials") is { } list ? [.. list.Split(',').Select(ValueText.Read<Vector2>).Select(one => (one.X, one.Y))]
             : GetOvertones(kind).ToArray();
         bool whole = told.All(one => one.Item1 == MathF.Round(one.Item1));
         partials = whole ? [(1, 1)] : told;
@@ -49,9 +49,9 @@ sealed class ToneVoice
     internal bool Wide { get; }
 
     static (float, float) ReadPair(XElement text, string name, float second) =>
-        Word(text, name) is { } told ? ValueText.SplitWords(told) is [var one, var other] ? (ValueText.Number(one), ValueText.Number(other))
+        ReadAttribute(text, name) is { } told ? ValueText.SplitWords(told) is [var one, var other] ? (ValueText.Number(one), ValueText.Number(other))
             : (ValueText.Number(told), second) : (0, second);
-    static float[] ReadValues(XElement text, string name) => [.. ValueText.SplitWords(Word(text, name) ?? "").Select(ValueText.Number)];
+    static float[] ReadValues(XElement text, string name) => [.. ValueText.SplitWords(ReadAttribute(text, name) ?? "").Select(ValueText.Number)];
 
     static IEnumerable<(float, float)> GetOvertones(string kind) => kind switch
     {

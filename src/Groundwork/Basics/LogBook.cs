@@ -70,16 +70,16 @@ public static class LogBook
 
     static void Write(LogKind kind, string message, string stack)
     {
-        Action<string, string, LogKind>[] told;
+        Action<string, string, LogKind>[] listenersToCall;
         lock (gate)
         {
-            told = listeners;
+            listenersToCall = listeners;
             var line = $"{DateTime.Now:HH:mm:ss.fff} {kind} {message}{(kind == LogKind.Exception ? "\n" + stack : "")}";
             if (WritesToConsole) TryWrite(kind is LogKind.Log or LogKind.Warning ? Console.Out : Console.Error, line, flushes: false);
             if (file is null && firstLines.Count < MaxFirstLines) firstLines.Add(line);
             TryWrite(file, line, flushes: kind is not LogKind.Log);
         }
-        foreach (var listener in told)
+        foreach (var listener in listenersToCall)
             try { listener(message, stack, kind); }
             catch (Exception failure) { TryWrite(Console.Error, $"Log listener: {failure.Message}", flushes: false); }
     }

@@ -20,9 +20,9 @@ public static class FrameLoop
         AddService(Phase.Clocks, Input.BeginFrame);
         AddService(Phase.Clocks, Mixer.Run);
         AddService(Phase.Pointer, InputFeed.ProcessEvents);
-        AddService(Phase.Fixed, TouchVolume.RunAll);
-        AddService(Phase.Step, Flows.Run);
-        AddService(Phase.Machines, Mover.RunAll);
+        AddService(Phase.Fixed, TriggerArea.RunAll);
+        AddService(Phase.Step, RunningAnimations.Run);
+        AddService(Phase.Machines, AnimationComponent.RunAll);
         AddService(Phase.Layout, LayoutPass.Run);
         AddService(Phase.Draw, SheetPainter.Prepare);
         AddService(Phase.Draw, ViewTexture.UpdateVisibleObjects);
@@ -130,7 +130,7 @@ public static class FrameLoop
         Clocks.Reset();
         InputFeed.Reset();
         LayoutPass.Reset();
-        Flows.Reset();
+        RunningAnimations.Reset();
         WalkMap.Reset();
         Mixer.Reset();
         unusedFixedTime = 0;

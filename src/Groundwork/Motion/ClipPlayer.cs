@@ -1,7 +1,7 @@
 namespace Groundwork;
 
 /// <summary>Plays a single animation clip on its object.</summary>
-public class ClipPlayer : Mover
+public class ClipPlayer : AnimationComponent
 {
     [Kept] MotionClip? clip;
     /// <summary>True to start when the object becomes active.</summary>
@@ -9,7 +9,7 @@ public class ClipPlayer : Mover
     public float Speed = 1;
     float time;
 
-    public MotionClip? Clip { get => clip.Live(); set => clip = value; }
+    public MotionClip? Clip { get => clip.OrNullIfDestroyed(); set => clip = value; }
     public bool Playing { get; private set; }
     /// <summary>The time as a multiple of the clip's length; 1.5 is the middle of the second run.</summary>
     public float Time => time;
@@ -43,11 +43,11 @@ public class ClipPlayer : Mover
 /// Plays animation clips one after another: the first is set, others are added to a queue. Names are those of the model's clips, or of files in
 /// assets/clips without the prefix.
 /// </summary>
-public class TrackPlayer : Mover
+public class ClipQueuePlayer : AnimationComponent
 {
     public string Prefix = "";
     readonly Queue<(string Name, bool Loops)> queue = [];
-    readonly List<(Placement Part, Vector3 At, Quaternion Turn, Vector3 Size)> initialPose = [];
+    readonly List<(Transform Part, Vector3 At, Quaternion Turn, Vector3 Size)> initialPose = [];
     (string Name, bool Loops) present;
     float time;
 
@@ -80,7 +80,7 @@ public class TrackPlayer : Mover
     {
         SavePose(At);
 
-        void SavePose(Placement part)
+        void SavePose(Transform part)
         {
             foreach (var child in part.ChildList) { initialPose.Add((child, child.LocalPosition, child.LocalRotation, child.Scale)); SavePose(child); }
         }

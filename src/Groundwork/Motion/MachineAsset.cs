@@ -1,5 +1,5 @@
 using System.Xml.Linq;
-using static Groundwork.XmlWords;
+using static Groundwork.XmlAttributes;
 
 namespace Groundwork;
 
@@ -19,8 +19,8 @@ public sealed class MachineState
         PlaysToEnd = Word("leaves") == "end";
         NextState = Word("then") is { } next ? MachineAsset.Hash(next) : 0;
         BlendSeconds = ValueText.Number(Word("blend") ?? "0.1");
-        Actions = Whole("action");
-        AlternatingActions = Whole("turns");
+        Actions = ReadInts("action");
+        AlternatingActions = ReadInts("turns");
         Events = ClipEvent.Read(text);
     }
 
@@ -43,7 +43,7 @@ public sealed class MachineState
     internal ClipEvent[] Events { get; }
 
     string? Word(string name) => (string?)Text.Attribute(name);
-    int[] Whole(string name) => [.. ValueText.SplitWords(Word(name) ?? "").Select(ValueText.Read<int>)];
+    int[] ReadInts(string name) => [.. ValueText.SplitWords(Word(name) ?? "").Select(ValueText.Read<int>)];
 
     /// <summary>
     /// Creates the hooks of this state for one machine. They are listed in hooks="Idle_0", or are child elements with the name of the class and
@@ -56,7 +56,7 @@ public sealed class MachineState
         foreach (var child in Text.Elements())
             if (child.Name.LocalName != "event" && CreateHook(child.Name.LocalName, machine) is { } hook)
             {
-                var place = new FillPlace($"Machine {machine}, {Name}");
+                var place = new FillContext($"Machine {machine}, {Name}");
                 FieldFiller.FillAll(hook, child, place);
                 place.Finish();
                 made.Add(hook);
@@ -92,7 +92,7 @@ public sealed class MachineAsset : LiveObject
     MachineAsset(string name, XElement text)
     {
         Name = name;
-        text = Whole(text, 0);
+        text = MergeWithBase(text, 0);
         foreach (var element in text.Elements("state"))
         {
             var state = new MachineState(element);
@@ -102,7 +102,7 @@ public sealed class MachineAsset : LiveObject
                 if (!byAction.TryAdd(action, state)) throw new FormatException($"{state.Name} and {byAction[action].Name} share the action {action}");
         }
         if (Start is null) throw new FormatException("it has no states");
-        Parameters = [.. ValueText.SplitWords(Word(text, "parameters") ?? (byAction.Count > 0 ? "Action" : "")).Select(Hash)];
+        Parameters = [.. ValueText.SplitWords(ReadAttribute(text, "parameters") ?? (byAction.Count > 0 ? "Action" : "")).Select(Hash)];
     }
 
     public static readonly int Action = Hash("Action");
@@ -142,15 +142,15 @@ public sealed class MachineAsset : LiveObject
 
     internal bool HasActions => byAction.Count > 0;
 
-    static XElement Whole(XElement text, int depth)
+    static XElement MergeWithBase(XElement text, int depth)
     {
-        if (Word(text, "like") is not { } other) return text;
+        if (ReadAttribute(text, "like") is not { } other) return text;
         if (depth > 8 || !AssetFolder.Has($"machines/{other}.xml"))
             throw new FormatException($"it is like {other}, which is no machine or is like itself");
-        var whole = new XElement(Whole(AssetFolder.ReadXml($"machines/{other}.xml"), depth + 1));
+        var whole = new XElement(MergeWithBase(AssetFolder.ReadXml($"machines/{other}.xml"), depth + 1));
         foreach (var given in text.Attributes()) whole.SetAttributeValue(given.Name, given.Value);
         foreach (var state in text.Elements("state"))
-            if (whole.Elements("state").FirstOrDefault(one => Word(one, "name") == Word(state, "name")) is { } same) same.ReplaceWith(state);
+            if (whole.Elements("state").FirstOrDefault(one => ReadAttribute(one, "name") == ReadAttribute(state, "name")) is { } same) same.ReplaceWith(state);
             else whole.Add(state);
         return whole;
     }

@@ -1,5 +1,5 @@
 using System.Xml.Linq;
-using static Groundwork.XmlWords;
+using static Groundwork.XmlAttributes;
 
 namespace Groundwork;
 
@@ -21,7 +21,7 @@ public sealed class MotionClip : LiveObject
     {
         Name = name;
         Length = MathF.Max(Number(text, "length", 1), .001f);
-        Loops = Word(text, "loop") == "true";
+        Loops = ReadAttribute(text, "loop") == "true";
         Events = ClipEvent.Read(text);
         tracks = [.. text.Elements().Where(one => one.Name.LocalName != "event").Select(Read)];
     }
@@ -35,10 +35,10 @@ public sealed class MotionClip : LiveObject
     {
         if (!Enum.TryParse<Kind>(text.Name.LocalName, ignoreCase: true, out var kind))
             throw new FormatException($"a clip knows no '{text.Name.LocalName}'");
-        var keys = (Word(text, "keys") ?? "").Split(',', StringSplitOptions.RemoveEmptyEntries)
+        var keys = (ReadAttribute(text, "keys") ?? "").Split(',', StringSplitOptions.RemoveEmptyEntries)
             .Select(key => ValueText.Numbers(key, kind == Kind.Fade ? 2 : 4))
             .Select(n => (n[0], kind == Kind.Fade ? new Vector3(n[1]) : new Vector3(n[1], n[2], n[3]))).ToArray();
-        return new(Word(text, "of") ?? "", kind, new(0, kind == Kind.Size ? TrackKind.Size : TrackKind.Move, keys, Loops));
+        return new(ReadAttribute(text, "of") ?? "", kind, new(0, kind == Kind.Size ? TrackKind.Size : TrackKind.Move, keys, Loops));
     }
 
     /// <summary>Sets the object's pose at a time from 0 to 1. Beyond 1 a looping clip repeats, and others stay at the end.</summary>

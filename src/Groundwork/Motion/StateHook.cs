@@ -1,4 +1,4 @@
-using static Groundwork.XmlWords;
+using static Groundwork.XmlAttributes;
 
 namespace Groundwork;
 
@@ -13,10 +13,10 @@ public readonly record struct StateInfo(int Hash, float Time, float Length, bool
 /// </summary>
 public abstract class StateHook
 {
-    public virtual void OnStateEnter(MotionMachine machine, StateInfo state, int layer) { }
+    public virtual void OnStateEnter(AnimationStateMachine machine, StateInfo state, int layer) { }
     /// <summary>Called in every frame except the first one of the state.</summary>
-    public virtual void OnStateStep(MotionMachine machine, StateInfo state, int layer) { }
-    public virtual void OnStateLeave(MotionMachine machine, StateInfo state, int layer) { }
+    public virtual void OnStateStep(AnimationStateMachine machine, StateInfo state, int layer) { }
+    public virtual void OnStateLeave(AnimationStateMachine machine, StateInfo state, int layer) { }
 }
 
 /// <summary>Calls a method at a certain time of a state or clip, by the method's name on a component of the animated object.</summary> <param name="At">Time as a fraction of the length.</param>
@@ -29,7 +29,7 @@ sealed record ClipEvent(float At, string Method, string? Value)
         bool heard = false;
         foreach (var part in on.Components.ToArray())
         {
-            var call = new StoredCall(part, Method, Value);
+            var call = new LayoutCall(part, Method, Value);
             if (!part.IsActiveAndEnabled || !call.MethodExists) continue;
             heard = true;
             try { call.Run(null); }
@@ -50,5 +50,5 @@ sealed record ClipEvent(float At, string Method, string? Value)
 
     /// <summary>Reads &lt;event at="0.3" call="PlayEffect" value="12"/&gt;</summary>
     internal static ClipEvent[] Read(System.Xml.Linq.XElement from) =>
-        [.. from.Elements("event").Select(one => new ClipEvent(Number(one, "at", 0), Word(one, "call") ?? "", Word(one, "value"))).OrderBy(one => one.At)];
+        [.. from.Elements("event").Select(one => new ClipEvent(Number(one, "at", 0), ReadAttribute(one, "call") ?? "", ReadAttribute(one, "value"))).OrderBy(one => one.At)];
 }

@@ -12,7 +12,7 @@ public static class RayQuery
         if (!(direction.LengthSquared() > 1e-12f)) return false;
         var along = Vector3.Normalize(direction);
         var over = Vector3.One / along;
-        Solid? first = null;
+        Collider? first = null;
         foreach (var solid in Solids.All)
             if ((mask & RenderLayers.Mask(solid.Owner.Layer)) != 0 && solid.Cast(from, along, over, length) is { } near)
                 (first, length) = (solid, near);

@@ -23,7 +23,7 @@ public class SolidPointer : Component
         int order = int.MinValue;
         foreach (var pointer in all)
         {
-            if (pointer.Get<Viewer>() is not { IsActiveAndEnabled: true, Target: null } viewer || viewer.Order < order) continue;
+            if (pointer.Get<Camera>() is not { IsActiveAndEnabled: true, Target: null } viewer || viewer.Order < order) continue;
             var (from, along) = viewer.Ray(screen);
             if (!RayQuery.Cast(from, along, viewer.Far, viewer.Mask & pointer.Mask, out var hit)) continue;
             (found, order) = (new(hit.On, hit.Point, viewer), viewer.Order);

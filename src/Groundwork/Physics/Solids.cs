@@ -1,7 +1,7 @@
 namespace Groundwork;
 
 /// <summary>Base of shapes that rays can hit. The layer is that of the object.</summary>
-public abstract class Solid : Component
+public abstract class Collider : Component
 {
     int version = -1;
     Vector3 min, max;
@@ -51,7 +51,7 @@ public abstract class Solid : Component
 }
 
 /// <summary>A box, transformed with its object. The default size is 1.</summary>
-public class SolidBox : Solid
+public class SolidBox : Collider
 {
     [Kept] Vector3 centre, size = Vector3.One;
     public Vector3 Centre { get => centre; set { centre = value; OnSizeChanged(); } }
@@ -68,7 +68,7 @@ public class SolidBox : Solid
 }
 
 /// <summary>A vertical capsule, as the shape of a character.</summary>
-public class SolidPost : Solid
+public class CapsuleCollider : Collider
 {
     [Kept] Vector3 centre;
     [Kept] float radius = .5f, height = 2;
@@ -120,7 +120,7 @@ public class SolidPost : Solid
 /// <summary>All active solids.</summary>
 static class Solids
 {
-    internal static readonly List<Solid> All = [];
+    internal static readonly List<Collider> All = [];
 
     /// <summary>
     /// The distances at which a ray enters and leaves a box, as multiples of the direction's length. It misses the box if Near is greater than

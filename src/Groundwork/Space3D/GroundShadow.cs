@@ -3,7 +3,7 @@ namespace Groundwork;
 /// <summary>Gives a character a shadow on the ground, including its equipment.</summary>
 public class GroundShadow : Component
 {
-    static readonly Dictionary<Placement, GroundShadow> activeShadows = [];
+    static readonly Dictionary<Transform, GroundShadow> activeShadows = [];
 
     /// <summary>Direction of the light as the rotation of a lamp; null to use the scene's sun.</summary>
     public Vector3? Angles;
@@ -14,7 +14,7 @@ public class GroundShadow : Component
     /// <summary>The character whose shadow it is.</summary>
     public TreeObject? Target
     {
-        get => target.Live();
+        get => target.OrNullIfDestroyed();
         set
         {
             Unregister();
@@ -29,9 +29,9 @@ public class GroundShadow : Component
     void Register() { if (Target is { } one) activeShadows[one.At] = this; }
     void Unregister() { if (target is not null && activeShadows.GetValueOrDefault(target.At) == this) activeShadows.Remove(target.At); }
 
-    internal static GroundShadow? Find(Placement figure) => activeShadows.Count == 0 ? null : activeShadows.GetValueOrDefault(figure);
+    internal static GroundShadow? Find(Transform figure) => activeShadows.Count == 0 ? null : activeShadows.GetValueOrDefault(figure);
 
     /// <summary>Direction towards the light (X, Y, Z) and darkness of the shadow (W).</summary>
-    internal Vector4 Light(SceneMood mood) =>
+    internal Vector4 Light(SceneLighting mood) =>
         new(Angles is { } turned ? -Vector3.Transform(Vector3.UnitZ, Angle.ToRotation(turned)) : mood.Sun, Strength ?? mood.Shadow);
 }

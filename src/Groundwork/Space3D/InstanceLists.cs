@@ -48,8 +48,8 @@ public sealed class InstanceLists
     int mask;
     float reach;
 
-    public Viewer Viewer { get; private set; } = null!;
-    public SceneMood Mood { get; private set; } = null!;
+    public Camera Viewer { get; private set; } = null!;
+    public SceneLighting Mood { get; private set; } = null!;
     /// <summary>In drawing order. A List and not an interface, because iterating over an interface allocates memory.</summary>
     public List<InstanceList> Lists => used;
     /// <summary>Characters smaller than this height in pixels are drawn with a simplified mesh.</summary>
@@ -59,12 +59,12 @@ public sealed class InstanceLists
     internal List<string> Names { get; } = [];
 
     /// <summary>Fills the lists with all objects that the camera sees.</summary>
-    public void Fill(Viewer by)
+    public void Fill(Camera by)
     {
         Clear();
         Viewer = by;
         mask = by.Mask;
-        Mood = by.Mood.Live() ?? (by.Target is null ? SceneMood.Current : null) ?? SceneMood.Studio;
+        Mood = by.Mood.OrNullIfDestroyed() ?? (by.Target is null ? SceneLighting.Current : null) ?? SceneLighting.Studio;
         UpdateViewPlanes(by);
         reach = by.PixelSize.Y / MathF.Tan(by.FieldOfView * MathF.PI / 360) / CoarseMeshBelowPixels;
         foreach (var one in Drawn3D.All)
@@ -142,7 +142,7 @@ public sealed class InstanceLists
     internal bool UsesCoarseMesh(Drawn3D one) =>
         one.BoundingSphere is var (centre, radius) && Vector3.Distance(centre, Viewer.At.Position) > radius * reach;
 
-    void UpdateViewPlanes(Viewer by)
+    void UpdateViewPlanes(Camera by)
     {
         var m = by.View * by.Projection;
         Vector4 x = new(m.M11, m.M21, m.M31, m.M41), y = new(m.M12, m.M22, m.M32, m.M42), z = new(m.M13, m.M23, m.M33, m.M43),

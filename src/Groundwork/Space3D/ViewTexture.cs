@@ -24,7 +24,7 @@ public sealed class ViewTexture : GpuTexture
     internal static void UpdateVisibleObjects()
     {
         if (WindowHost.Current is not null) return;
-        foreach (var viewer in Viewer.InOrder())
+        foreach (var viewer in Camera.InOrder())
         {
             if (viewer.Target is not { } texture) continue;
             (lists ??= new()).Fill(viewer);

@@ -19,7 +19,7 @@ public class WorldLabel : Component
 
     internal static void DrawAll(SKCanvas canvas)
     {
-        if (shown.Count == 0 || Viewer.Main is not { } viewer) return;
+        if (shown.Count == 0 || Camera.Main is not { } viewer) return;
         using var font = new SKFont(FontFaces.Main);
         using var edge = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke };
         using var fill = new SKPaint { IsAntialias = true };

@@ -20,7 +20,7 @@ public static class WorldPictures
                 if (only.Length > 0 && !only.Contains(name)) continue;
                 var scene = SceneAsset.Parse(name, AssetFolder.ReadXml(file).ToString());
                 // Scenes for fights contain a disabled camera, because the game uses its own there.
-                if (scene.Build().Select(one => one.FindBelow<Viewer>(true)).FirstOrDefault(one => one is not null) is { } viewer)
+                if (scene.Build().Select(one => one.FindBelow<Camera>(true)).FirstOrDefault(one => one is not null) is { } viewer)
                 {
                     viewer.Owner.Active = true;
                     SaveImage(host, Path.Combine(folder, $"scene-{name}.png"));
@@ -50,10 +50,10 @@ public static class WorldPictures
     /// <summary>Draws several models side by side at the same size, with their names.</summary>
     static void DrawRow(string[] names)
     {
-        var viewer = new TreeObject("Camera").Add<Viewer>();
+        var viewer = new TreeObject("Camera").Add<Camera>();
         (viewer.FieldOfView, viewer.At.Position) = (20, new(0, 1.3f, -12.5f));
         viewer.At.LookAt(new(0, .78f, 0));
-        new TreeObject("Air").Add<SceneMood>();
+        new TreeObject("Air").Add<SceneLighting>();
         for (int i = 0; i < names.Length; i++)
         {
             var asset = ModelAsset.Find(names[i])!;

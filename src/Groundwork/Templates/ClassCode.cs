@@ -20,7 +20,7 @@ sealed class ClassCode
     {
         var code = new ClassCode();
         for (var one = type; one is not null && one != stop; one = one.BaseType)
-            foreach (var method in MethodText.Whole(one)) code.Read([.. MethodText.FindReferences(method)]);
+            foreach (var method in ILReader.GetAllMethods(one)) code.Read([.. ILReader.FindReferences(method)]);
         return code;
     }
 
@@ -41,7 +41,7 @@ sealed class ClassCode
     static bool IsCell(Type type)
     {
         for (var above = type.BaseType; above is not null && above != typeof(Component); above = above.BaseType)
-            if (Look.DefaultFrames.Find(frame => frame.Name.LocalName == above.Name) is { } frame)
+            if (Theme.DefaultFrames.Find(frame => frame.Name.LocalName == above.Name) is { } frame)
                 return frame.Element("window") is null && frame.Descendants("fields").Any();
         return false;
     }

@@ -52,7 +52,7 @@ public static class ElementKinds
         Add(new("row", typeof(StackGroup)) { Values = [("upright", "false")], ArrangesChildren = true });
         Add(new("column", typeof(StackGroup)) { ArrangesChildren = true });
         Add(new("grid", typeof(GridGroup)) { Shorts = [("cell", "cellSize")], ArrangesChildren = true });
-        Add(new("sheet", typeof(Sheet)));
+        Add(new("sheet", typeof(Canvas)));
         Add(new("clip", typeof(ClipBox)));
         Add(new("effect"));
         Add(new("sparks", typeof(UIParticles)) { Shorts = pictureShorts });

@@ -1,11 +1,11 @@
 using System.Collections;
 using System.Xml.Linq;
-using static Groundwork.XmlWords;
+using static Groundwork.XmlAttributes;
 
 namespace Groundwork;
 
 /// <summary>The surroundings of a value that is being read: reports errors and resolves references.</summary>
-interface IFillPlace
+interface IFillContext
 {
     /// <summary>Logs that a value is invalid. Reading continues.</summary>
     void Warn(string message);
@@ -16,7 +16,7 @@ interface IFillPlace
 }
 
 /// <summary>For data assets and hooks of animation machines, which have no surrounding layout.</summary>
-sealed class FillPlace(string where) : IFillPlace
+sealed class FillContext(string where) : IFillContext
 {
     readonly List<Action> pendingActions = [];
     public void Warn(string message) => LogBook.Warning("{0}: {1}", where, message);
@@ -29,28 +29,28 @@ sealed class FillPlace(string where) : IFillPlace
 static class FieldFiller
 {
     /// <summary>Attributes set simple fields. Child elements set fields with objects, lists or event calls.</summary>
-    internal static void FillAll(object target, XElement from, IFillPlace place, Func<string, bool>? skip = null)
+    internal static void FillAll(object target, XElement from, IFillContext place, Func<string, bool>? skip = null)
     {
         foreach (var given in from.Attributes())
             if (skip?.Invoke(given.Name.LocalName) != true) Fill(target, given.Name.LocalName, given.Value, place);
         foreach (var child in from.Elements()) Fill(target, child, place);
     }
 
-    internal static void Fill(object target, string name, string text, IFillPlace place)
+    internal static void Fill(object target, string name, string text, IFillContext place)
     {
         if (target is Component part && name == "enabled") { part.Enabled = text is "true" or "1"; return; }
         if (Members.Find(target.GetType(), name) is { } slot) Set(target, slot, text, place);
         else place.Warn($"{target.GetType().Name} has no field '{name}'");
     }
 
-    internal static void Set(object target, Members.Slot slot, string text, IFillPlace place)
+    internal static void Set(object target, Members.Slot slot, string text, IFillContext place)
     {
-        if (slot.Type.IsSubclassOf(typeof(StoredCalls))) { place.RunWhenComplete(() => StoreCalls(target, slot, text, place)); return; }
+        if (slot.Type.IsSubclassOf(typeof(LayoutEvent))) { place.RunWhenComplete(() => StoreCalls(target, slot, text, place)); return; }
         if (text.Contains('#') && IsReferenceType(slot.Type)) { place.RunWhenComplete(() => SetValue(target, slot, text, place)); return; }
         SetValue(target, slot, text, place);
     }
 
-    static void SetValue(object target, Members.Slot slot, string text, IFillPlace place)
+    static void SetValue(object target, Members.Slot slot, string text, IFillContext place)
     {
         try { slot.Set(target, Value(slot.Type, text, place)); }
         catch (Exception failure) when (failure is FormatException or OverflowException or ArgumentException)
@@ -59,18 +59,18 @@ static class FieldFiller
         }
     }
 
-    static void Fill(object target, XElement child, IFillPlace place)
+    static void Fill(object target, XElement child, IFillContext place)
     {
         if (Members.Find(target.GetType(), child.Name.LocalName) is not { } slot) { place.Warn($"{target.GetType().Name} has no field '{child.Name.LocalName}'"); return; }
-        if (slot.Type.IsSubclassOf(typeof(StoredCalls)))
+        if (slot.Type.IsSubclassOf(typeof(LayoutEvent)))
             foreach (var call in child.Elements())
-                place.RunWhenComplete(() => StoreCall(target, slot, Word(call, "on") ?? "", Word(call, "method") ?? "", Word(call, "value"), place));
+                place.RunWhenComplete(() => StoreCall(target, slot, ReadAttribute(call, "on") ?? "", ReadAttribute(call, "method") ?? "", ReadAttribute(call, "value"), place));
         else if (!child.HasElements && !child.HasAttributes) Set(target, slot, child.Value.Trim(), place);
-        else slot.Set(target, Whole(slot.Type, child, slot.Get(target), place));
+        else slot.Set(target, ReadObject(slot.Type, child, slot.Get(target), place));
     }
 
     /// <summary>Creates an object or a list from an element.</summary>
-    static object? Whole(Type type, XElement from, object? present, IFillPlace place)
+    static object? ReadObject(Type type, XElement from, object? present, IFillContext place)
     {
         if (ItemType(type) is { } itemType)
         {
@@ -88,16 +88,16 @@ static class FieldFiller
         return record;
     }
 
-    static void Item(Type type, XElement child, IFillPlace place, Action<object?> give)
+    static void Item(Type type, XElement child, IFillContext place, Action<object?> give)
     {
-        if (child.HasElements || child.HasAttributes) { give(Whole(type, child, null, place)); return; }
+        if (child.HasElements || child.HasAttributes) { give(ReadObject(type, child, null, place)); return; }
         var text = child.Value.Trim();
-        if (text == "" && !ValueText.CanRead(type) && !IsReferenceType(type)) { give(Whole(type, child, null, place)); return; }
+        if (text == "" && !ValueText.CanRead(type) && !IsReferenceType(type)) { give(ReadObject(type, child, null, place)); return; }
         if (IsReferenceType(type)) place.RunWhenComplete(() => give(Value(type, text, place)));
         else try { give(Value(type, text, place)); } catch (FormatException failure) { place.Warn(failure.Message); give(GetDefault(type)); }
     }
 
-    static object? CreateInstance(Type type, IFillPlace place)
+    static object? CreateInstance(Type type, IFillContext place)
     {
         try { return Activator.CreateInstance(type, nonPublic: true); }
         catch (MissingMethodException) { place.Warn($"{type.Name} cannot be made without values"); return null; }
@@ -129,9 +129,9 @@ static class FieldFiller
 
     /// <summary>True for types that texts refer to by name: objects, components and assets.</summary>
     static bool IsReferenceType(Type type) =>
-        typeof(LiveObject).IsAssignableFrom(type) || type == typeof(Placement) || (ItemType(type) is { } item && IsReferenceType(item));
+        typeof(LiveObject).IsAssignableFrom(type) || type == typeof(Transform) || (ItemType(type) is { } item && IsReferenceType(item));
 
-    internal static object? Value(Type type, string text, IFillPlace place)
+    internal static object? Value(Type type, string text, IFillContext place)
     {
         if (ItemType(type) is { } itemType)
         {
@@ -148,7 +148,7 @@ static class FieldFiller
     }
 
     /// <summary>Parses event calls such as "Close", "Choose(3)" or "#Panel.Show(true)". Several are separated by ";".</summary>
-    static void StoreCalls(object target, Members.Slot slot, string text, IFillPlace place)
+    static void StoreCalls(object target, Members.Slot slot, string text, IFillContext place)
     {
         foreach (var one in text.Split(';', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries))
         {
@@ -158,10 +158,10 @@ static class FieldFiller
         }
     }
 
-    static void StoreCall(object target, Members.Slot slot, string on, string method, string? value, IFillPlace place)
+    static void StoreCall(object target, Members.Slot slot, string on, string method, string? value, IFillContext place)
     {
-        if (slot.Get(target) is not StoredCalls calls) slot.Set(target, calls = (StoredCalls)Activator.CreateInstance(slot.Type)!);
-        if (place.FindReference(on.TrimStart('#') + "." + method, typeof(StoredCall)) is Component listener)
+        if (slot.Get(target) is not LayoutEvent calls) slot.Set(target, calls = (LayoutEvent)Activator.CreateInstance(slot.Type)!);
+        if (place.FindReference(on.TrimStart('#') + "." + method, typeof(LayoutCall)) is Component listener)
             calls.Store(new(listener, method, value));
     }
 }

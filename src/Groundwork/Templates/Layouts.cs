@@ -32,7 +32,7 @@ public static class Layouts
     }
 
     /// <summary>Creates a copy of a layout. If there is none, logs that and returns null.</summary>
-    public static TreeObject? Copy(string name, Placement? parent = null)
+    public static TreeObject? Copy(string name, Transform? parent = null)
     {
         if (Template(name) is { } template) return template.Copy(parent);
         LogBook.Error("There is no layout {0}", name);
@@ -40,10 +40,10 @@ public static class Layouts
     }
 
     /// <summary>Creates a layout from XML text.</summary>
-    public static TreeObject Read(string name, string xml) => TemplateReader.Read(name, Whole(name, XElement.Parse(xml)));
+    public static TreeObject Read(string name, string xml) => TemplateReader.Read(name, ExpandTemplates(name, XElement.Parse(xml)));
 
     /// <summary>Returns the layout's text with all layouts that it uses inserted.</summary>
-    internal static XElement Whole(string name, XElement text) => new LayoutText(ReadFile).Expand(name, text);
+    internal static XElement ExpandTemplates(string name, XElement text) => new LayoutText(ReadFile).Expand(name, text);
 
     /// <summary>Returns the text of a layout file with all layouts that it uses inserted; null if there is none.</summary>
     public static XElement? Text(string name) =>

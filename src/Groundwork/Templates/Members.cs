@@ -46,7 +46,7 @@ sealed class Members
             line.Insert(0, at);
         foreach (var at in line)
             foreach (var field in at.GetFields(DeclaredMembers))
-                if (!typeof(Delegate).IsAssignableFrom(field.FieldType) && (!field.IsInitOnly || field.FieldType.IsSubclassOf(typeof(StoredCalls))))
+                if (!typeof(Delegate).IsAssignableFrom(field.FieldType) && (!field.IsInitOnly || field.FieldType.IsSubclassOf(typeof(LayoutEvent))))
                     Add(new(field.Name, field.FieldType, field, null), GetPlainName(field.Name));
         for (int i = line.Count - 1; i >= 0; i--)
             foreach (var property in line[i].GetProperties(DeclaredMembers))

@@ -12,7 +12,7 @@ static class Placing
         ["top-left"] = new(0, 1), ["top-right"] = new(1, 1), ["bottom-left"] = new(0, 0), ["bottom-right"] = new(1, 0),
     };
 
-    internal static void Apply(Box box, string? at, string? size, string? fill, string? pivot)
+    internal static void Apply(UIRect box, string? at, string? size, string? fill, string? pivot)
     {
         if (fill is not null)
         {

@@ -1,5 +1,5 @@
 using System.Xml.Linq;
-using static Groundwork.XmlWords;
+using static Groundwork.XmlAttributes;
 
 namespace Groundwork;
 
@@ -7,7 +7,7 @@ namespace Groundwork;
 /// Creates the prefab of a layout: the objects with their components. All fields are set before any hook runs. Invalid values are logged with the
 /// layout and element, and skipped.
 /// </summary>
-public sealed class TemplateReader : IFillPlace
+public sealed class TemplateReader : IFillContext
 {
     static readonly HashSet<string> common =
         ["name", "at", "size", "fill", "pivot", "position", "turn", "scale", "hidden", "layer", "bind", "class", "style", LayoutText.LayoutAttribute];
@@ -40,7 +40,7 @@ public sealed class TemplateReader : IFillPlace
         var kind = ElementKinds.Find(element.Name.LocalName);
         if (kind is null) { Warn($"nothing is called '{element.Name.LocalName}'"); kind = new("node"); }
         if (kind.Name == "node") kind = kind with { IsInterface = above.IsInterface };
-        string? GetAttribute(string name) => Word(element, name);
+        string? GetAttribute(string name) => ReadAttribute(element, name);
         var from = GetAttribute(LayoutText.LayoutAttribute)?.Split(' ');
         var one = TreeObject.Template(GetAttribute("name") ?? GetFieldName(GetAttribute("bind"))
             ?? (parent is null ? layout : from?[^1] ?? kind.Title));
@@ -48,7 +48,7 @@ public sealed class TemplateReader : IFillPlace
         var outer = at;
         at = one;
 
-        if (kind.IsInterface) one.Attach(new Box());
+        if (kind.IsInterface) one.Attach(new UIRect());
         int owned = owners.Count;
         var field = GetAttribute("bind") is { } bind ? FindField(bind) : null;
         var classes = GetClasses(kind, GetAttribute("class"), from, field?.Slot.Type);
@@ -109,10 +109,10 @@ public sealed class TemplateReader : IFillPlace
 
     void Place(TreeObject one, XElement element, ElementKind kind, ElementKind above)
     {
-        string? GetAttribute(string name) => Word(element, name);
+        string? GetAttribute(string name) => ReadAttribute(element, name);
         try
         {
-            if (one.Get<Box>() is { } box)
+            if (one.Get<UIRect>() is { } box)
             {
                 bool free = GetAttribute("at") is null && GetAttribute("size") is null && GetAttribute("fill") is null;
                 if (free && above.ArrangesChildren) FitToContent(one, box, above);
@@ -133,7 +133,7 @@ public sealed class TemplateReader : IFillPlace
     /// Sets the size of an element without one inside a column, row or scrolling list: the full width and the height of its content; in a row
     /// also the width of its content.
     /// </summary>
-    static void FitToContent(TreeObject one, Box box, ElementKind above)
+    static void FitToContent(TreeObject one, UIRect box, ElementKind above)
     {
         bool inRow = above.Name == "row", wants = one.Get<Label>() is not null || one.Get<LayoutGroup>() is not null;
         var natural = one.Get<Picture>()?.Sprite is { } sprite ? sprite.Size : new(100, 30);
@@ -154,14 +154,14 @@ public sealed class TemplateReader : IFillPlace
             value = value[1..];
         }
         foreach (var part in one.Components)
-            if (part is not Box && Members.Find(part.GetType(), name) is { } slot) { FieldFiller.Set(part, slot, value, this); return; }
+            if (part is not UIRect && Members.Find(part.GetType(), name) is { } slot) { FieldFiller.Set(part, slot, value, this); return; }
         if (!kind.HasMissingClasses) Warn($"no component of this {kind.Name} has a field '{name}'");
     }
 
     /// <summary>Applies a text style, which consists of attributes and components.</summary>
     void ApplyStyle(TreeObject one, ElementKind kind, string style)
     {
-        if (Look.FindStyle(style) is not { } element) { Warn($"there is no text style '{style}'"); return; }
+        if (Theme.FindStyle(style) is not { } element) { Warn($"there is no text style '{style}'"); return; }
         foreach (var given in element.Attributes()) SetAttribute(one, kind, given.Name.LocalName, given.Value);
         foreach (var part in element.Elements()) AddComponent(one, part);
     }
@@ -232,7 +232,7 @@ public sealed class TemplateReader : IFillPlace
     object? Part(TreeObject one, Type type, bool add)
     {
         if (type == typeof(TreeObject) || type == typeof(LiveObject)) return one;
-        if (type == typeof(Placement)) return one.At;
+        if (type == typeof(Transform)) return one.At;
         if (type.IsInterface || typeof(Component).IsAssignableFrom(type))
         {
             if (one.Get(type) is { } here) return here;
@@ -250,9 +250,9 @@ public sealed class TemplateReader : IFillPlace
         return null;
     }
 
-    object? IFillPlace.FindReference(string text, Type type)
+    object? IFillContext.FindReference(string text, Type type)
     {
-        if (type == typeof(StoredCall)) return FindListener(text);
+        if (type == typeof(LayoutCall)) return FindListener(text);
         for (var from = at!.At; from is not null; from = from.Parent)
             if ((from.Owner.Name == text ? from.Owner : from.Owner.Find(text) ?? from.Owner.FindDeep(text)) is { } named)
             {
@@ -270,7 +270,7 @@ public sealed class TemplateReader : IFillPlace
         int dot = text.LastIndexOf('.');
         var (on, method) = (text[..dot], text[(dot + 1)..]);
         var among = on == "" ? Enumerable.Reverse(ownersAt)
-            : (((IFillPlace)this).FindReference(on, typeof(TreeObject)) as TreeObject)?.Components ?? [];
+            : (((IFillContext)this).FindReference(on, typeof(TreeObject)) as TreeObject)?.Components ?? [];
         foreach (var part in among)
             for (var type = part.GetType(); type != typeof(Component) && type is not null; type = type.BaseType)
                 if (type.GetMethods(System.Reflection.BindingFlags.Instance | System.Reflection.BindingFlags.Public | System.Reflection.BindingFlags.NonPublic).Any(one => one.Name == method)) return part;
@@ -289,7 +289,7 @@ public sealed class TemplateReader : IFillPlace
         else if (!hasWarnedOfMissingClass) { hasWarnedOfMissingClass = true; Warn($"bind=\"{lost}\", but there is no component class '{layout}'"); }
     }
 
-    void IFillPlace.RunWhenComplete(Action fill) => postponedActions.Add(In(at!, fill));
+    void IFillContext.RunWhenComplete(Action fill) => postponedActions.Add(In(at!, fill));
 
     /// <summary>Returns an action that runs the call later with the same current element and owners as now.</summary>
     Action In(TreeObject place, Action call)

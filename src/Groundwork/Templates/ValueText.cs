@@ -29,7 +29,7 @@ public static class ValueText
         if (type == typeof(Vector4)) { var n = Numbers(text, 4); return new Vector4(n[0], n[1], n[2], n[3]); }
         if (type == typeof(Extent)) { var n = Numbers(text, 4); return new Extent(n[0], n[1], n[2], n[3]); }
         if (type == typeof(Quaternion)) { var n = Numbers(text, 3); return Angle.ToRotation(new(n[0], n[1], n[2])); }
-        if (type == typeof(Tint)) return Look.Colour(text);
+        if (type == typeof(Tint)) return Theme.Colour(text);
         if (type.IsPrimitive) return ReadInteger(type, text);
         if (FindParser(type) is { } parse) return parse.Invoke(null, BindingFlags.DoNotWrapExceptions, null, [text], null);
         throw new FormatException($"a {type.Name} cannot be written as text");

@@ -31,7 +31,7 @@ public static class WindowGenerator
     static XElement? Frame(Type type, out Type stop)
     {
         for (stop = type.BaseType!; stop is not null && stop != typeof(Component); stop = stop.BaseType!)
-            foreach (var frame in Look.DefaultFrames)
+            foreach (var frame in Theme.DefaultFrames)
                 if (frame.Name.LocalName == stop.Name) return frame.Elements().FirstOrDefault();
         return null;
     }
@@ -92,7 +92,7 @@ public static class WindowGenerator
         if (Is<Drawable>(type)) return CreateElement("node", ("size", "120 80"));
         if (Is<RecyclingList>(type) || Is<ScrollArea>(type))
             return CreateElement("list", ("sprite", "well"), ("kind", "Sliced"), ("colour", "#ffffff"), ("size", "480 160"));
-        if (type == typeof(Box) || type == typeof(TreeObject) || type == typeof(Placement)) return CreateElement("node", ("size", "120 40"));
+        if (type == typeof(UIRect) || type == typeof(TreeObject) || type == typeof(Transform)) return CreateElement("node", ("size", "120 40"));
         if (!typeof(Component).IsAssignableFrom(type) || type.IsAbstract) return null;
         return Layouts.Exists(type.Name) ? CreateElement(type.Name) : CreateElement("node", ("size", "360 40"));
     }
@@ -101,7 +101,7 @@ public static class WindowGenerator
     static XElement? FindDefaultWidget(Type type)
     {
         for (var one = type; one is not null && one != typeof(Component); one = one.BaseType)
-            if (Look.DefaultFrames.Find(frame => frame.Name.LocalName == one.Name) is { } frame)
+            if (Theme.DefaultFrames.Find(frame => frame.Name.LocalName == one.Name) is { } frame)
                 return frame.Element("window") is null ? frame.Elements().FirstOrDefault() : null;
         return null;
     }

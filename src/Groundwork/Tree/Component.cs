@@ -26,7 +26,7 @@ public abstract partial class Component : LiveObject
     internal HashSet<string>? FieldsSetByLayout;
 
     public TreeObject Owner { get; internal set; } = null!;
-    public Placement At => Owner.At;
+    public Transform At => Owner.At;
     public override string Name { get => Owner?.Name ?? ""; set => Owner.Name = value; }
 
     public bool Enabled
@@ -58,7 +58,7 @@ public abstract partial class Component : LiveObject
     protected internal virtual void OnAppPause(bool paused) { }
     protected internal virtual void OnAppQuit() { }
     /// <summary>
-    /// Called when the hero enters a <see cref="TouchVolume"/>, on the components of both objects. <c>other</c> is the other object.
+    /// Called when the hero enters a <see cref="TriggerArea"/>, on the components of both objects. <c>other</c> is the other object.
     /// </summary>
     protected internal virtual void OnTouchEnter(TreeObject other) { }
     protected internal virtual void OnTouchStay(TreeObject other) { }

@@ -9,7 +9,7 @@ public sealed partial class TreeObject
     /// Copies the object with its components and descendants. References within the copied tree point to the copies. References to assets and
     /// other objects stay the same.
     /// </summary>
-    public TreeObject Copy(Placement? parent = null)
+    public TreeObject Copy(Transform? parent = null)
     {
         var twins = new Dictionary<LiveObject, LiveObject>();
         var copy = CopyTree(this, twins);
@@ -67,13 +67,13 @@ static class TreeCopying
                 step.Field.SetValue(copy, step.Plain ? value : CopyValue(value, twins));
             }
             foreach (var slot in slots)
-                if (slot.GetValue(source) is StoredCalls { CallCount: > 0 } stored) CopyCalls(slot, stored, copy, twins);
+                if (slot.GetValue(source) is LayoutEvent { CallCount: > 0 } stored) CopyCalls(slot, stored, copy, twins);
         }
     }
 
-    static void CopyCalls(FieldInfo slots, StoredCalls stored, LiveObject copy, Dictionary<LiveObject, LiveObject> twins)
+    static void CopyCalls(FieldInfo slots, LayoutEvent stored, LiveObject copy, Dictionary<LiveObject, LiveObject> twins)
     {
-        if (slots.GetValue(copy) is not StoredCalls calls) slots.SetValue(copy, calls = (StoredCalls)Activator.CreateInstance(slots.FieldType)!);
+        if (slots.GetValue(copy) is not LayoutEvent calls) slots.SetValue(copy, calls = (LayoutEvent)Activator.CreateInstance(slots.FieldType)!);
         calls.CopyFrom(stored, one => CopyValue(one, twins));
     }
 
@@ -84,7 +84,7 @@ static class TreeCopying
         var (steps, slots) = (new List<Step>(), new List<FieldInfo>());
         for (var at = type; at is not null && at != typeof(Component) && at != typeof(object); at = at.BaseType)
             foreach (var field in at.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
-                if (field.FieldType.IsSubclassOf(typeof(StoredCalls))) slots.Add(field);
+                if (field.FieldType.IsSubclassOf(typeof(LayoutEvent))) slots.Add(field);
                 else if (!field.IsInitOnly && !typeof(Delegate).IsAssignableFrom(field.FieldType))
                     steps.Add(new(field, field.IsPublic || field.IsDefined(typeof(KeptAttribute)), IsPlain(field.FieldType)));
         return fieldsByType[type] = ([.. steps], [.. slots]);
@@ -99,7 +99,7 @@ static class TreeCopying
         {
             case null: return null;
             case LiveObject one: return twins.TryGetValue(one, out var twin) ? twin : one;
-            case Placement place: return twins.TryGetValue(place.Owner, out var moved) ? ((TreeObject)moved).At : place;
+            case Transform place: return twins.TryGetValue(place.Owner, out var moved) ? ((TreeObject)moved).At : place;
             case ITemplateValue record: return record.CreateCopy(inner => CopyValue(inner, twins));
             case Array array when !array.GetType().GetElementType()!.IsPrimitive:
             {

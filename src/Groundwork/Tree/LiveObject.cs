@@ -25,5 +25,5 @@ public abstract class LiveObject
 public static class LiveExtensions
 {
     /// <summary>Returns the object, or null if it was destroyed.</summary>
-    public static T? Live<T>(this T? one) where T : LiveObject => one is { IsDestroyed: false } ? one : null;
+    public static T? OrNullIfDestroyed<T>(this T? one) where T : LiveObject => one is { IsDestroyed: false } ? one : null;
 }

@@ -7,12 +7,12 @@ public sealed partial class TreeObject : LiveObject
     bool active = true;
 
     /// <summary>Creates an object, by default at the top level of the scene.</summary>
-    public TreeObject(string name, Placement? parent = null) : this(name, template: false) { if (parent is not null) At.SetParent(parent, false); }
+    public TreeObject(string name, Transform? parent = null) : this(name, template: false) { if (parent is not null) At.SetParent(parent, false); }
 
     TreeObject(string name, bool template)
     {
         Name = name;
-        At = new Placement(this);
+        At = new Transform(this);
         IsTemplate = template;
         if (template) return;
         TreeRoots.Add(this);
@@ -25,7 +25,7 @@ public sealed partial class TreeObject : LiveObject
     internal bool IsTemplate { get; private set; }
     internal bool IsKept { get; private set; }
 
-    public Placement At { get; }
+    public Transform At { get; }
     public int Layer { get; set; }
     public bool IsActiveInTree { get; internal set; }
     public IReadOnlyList<Component> Components => Parts;
@@ -66,7 +66,7 @@ public sealed partial class TreeObject : LiveObject
     {
         part.Owner = this;
         Parts.Add(part);
-        if (part is Box box) At.Box = box;
+        if (part is UIRect box) At.Box = box;
     }
 
     public T? Get<T>() where T : class

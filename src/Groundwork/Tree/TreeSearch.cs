@@ -40,7 +40,7 @@ public sealed partial class TreeObject
         var at = At;
         foreach (var name in path.Split('/'))
         {
-            Placement? next = null;
+            Transform? next = null;
             foreach (var child in at.Children) if (child.Owner.Name == name) { next = child; break; }
             if (next is null) return null;
             at = next;

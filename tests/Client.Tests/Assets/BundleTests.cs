@@ -24,7 +24,7 @@ public class BundleTests
     {
         Store.WriteManifest("maps", "maps/town", "maps/lost");
         Store.WritePack("maps/town", ("Sign.text", "Willow Ford"));
-        var play = new Stepper();
+        var play = new UITestDriver();
         var got = new List<LiveObject?>();
         var failed = new List<bool>();
         for (int i = 0; i < 2; i++)

@@ -74,7 +74,7 @@ sealed class TransactionRecordWinShow : WindowShow
     public override void Ready()
     {
         ReceiveRecords();
-        Stepper.Find("m_TypeButon")!.Get<PressButton>()!.Clicked.Raise();
+        UITestDriver.Find("m_TypeButon")!.Get<PressButton>()!.Clicked.Raise();
     }
 
     static void ReceiveRecords() => AuctionModel.Instance.ReceivePackage(new HB503_tagGCPlayerAuctionRecordInfo

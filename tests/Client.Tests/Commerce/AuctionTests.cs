@@ -124,7 +124,7 @@ public class AuctionTests
             foreach (var hero in (Hero[])[ann, ben]) world.Get<Guilds>().AddHero(hero, house);
             world.Get<Auctions>().OfferLoot(house.Id, ann.ID, [ann.ID, ben.ID], [new(3303)]);
             // NPCs don't bid on a lot without worth.
-            world.Get<Auctions>().Lots.Single(lot => lot.Guild == house.Id).Worth = 0;
+            world.Get<Auctions>().Lots.Single(lot => lot.Guild == house.Id).NpcLimit = 0;
         });
         var guid = world.Sent.OfType<HB505_tagGCFamilyAuctionItemInfo>().Last().AuctionItemList.Single().ItemGUID;
         PassTime(world, 301);

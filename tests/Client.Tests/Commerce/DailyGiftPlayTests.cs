@@ -58,7 +58,7 @@ public class DailyGiftPlayTests
         Assert.False(player.Sees(() => wishes.coinPrayerCnt > 1, 0.5));
         // The next free prayer becomes available while the window is open.
         wishes.OnUpdatePrayerData(new() { Infos = [new() { Type = 13, LastFreeTime = (uint)(TimeUtility.AllSeconds - 8 * 3600 + 2) }] });
-        Assert.True(player.Sees(static () => Stepper.Find("This one is free") is not null, 8));
+        Assert.True(player.Sees(static () => UITestDriver.Find("This one is free") is not null, 8));
         before = CountInBag(FirstDayGiftId);
         player.Play.Wait(0.3).Click("First Days");
         Assert.True(player.Sees(static () => Windows.IsOpen<InSevenDayWin>()));

@@ -104,7 +104,7 @@ public class GiftPackageTests
         player.World.Web.Introduce();
         void Press(string what)
         {
-            Assert.True(player.Sees(() => Stepper.Find(what) is not null, 5), $"there is no {what}");
+            Assert.True(player.Sees(() => UITestDriver.Find(what) is not null, 5), $"there is no {what}");
             player.Play.Wait(0.5).Click(what);
         }
         static void Go(JumpUIType where) => WindowJumpMgr.Instance.WindowJumpTo(where);

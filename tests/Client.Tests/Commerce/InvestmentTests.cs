@@ -112,7 +112,7 @@ public class InvestmentTests
         var model = FairyJadeInvestmentModel.Instance;
         void Press(string what)
         {
-            Assert.True(player.Sees(() => Stepper.Find(what) is not null, 5), $"there is no {what}");
+            Assert.True(player.Sees(() => UITestDriver.Find(what) is not null, 5), $"there is no {what}");
             player.Play.Wait(0.5).Click(what);
         }
         player.World.RunAndWait(() => player.World.Get<Wallet>().Add(player.World.Heroes.First(), Money.Diamonds, 500));

@@ -15,7 +15,7 @@ public class OfferTests
         Assert.True(player.Sees(static () => Windows.IsOpen(FirstTimeRechargeModel.Trial), 5));
         Windows.Open("MailFrameWin");
         Assert.True(player.Sees(static () => !Windows.IsOpen(FirstTimeRechargeModel.Trial) && Windows.IsOpen("MailFrameWin"), 5));
-        Assert.False(QuietOffers.WasDeclined(FirstTimeRechargeModel.Trial));
+        Assert.False(AutomaticOffers.WasDeclined(FirstTimeRechargeModel.Trial));
     });
 
     /// <summary>A dead hero's player has to choose how to revive. The offer would cover that choice, so it opens afterwards.</summary>

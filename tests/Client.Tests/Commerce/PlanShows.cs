@@ -9,7 +9,7 @@ abstract class PlanShow(int plan, int amount) : WindowShow
     protected void Begin()
     {
         Player.World.RunAndWait(() => Player.World.Get<Wallet>().Add(Player.World.Heroes.First(), Money.Diamonds, 1000));
-        PlanRecords.SendInvest(plan, amount);
+        InvestmentRecords.SendInvest(plan, amount);
         Player.Sees(static () => false, 0.5);
     }
 

@@ -49,7 +49,7 @@ public class AllTablesTests
     [Fact]
     public void All_tables_load_during_the_login() => Fresh.Run(static () =>
     {
-        var play = new Stepper { FrameLength = 0.04 };
+        var play = new UITestDriver { FrameLength = 0.04 };
         ConfigInitiator.SyncInit();
         Assert.False(ConfigInitiator.IsLoginConfigInited);
         ConfigInitiator.Init();

@@ -17,7 +17,7 @@ public class CoreTests
         Assert.False(Manager.IsValid());
         var living = Manager.Instance;
         Assert.True(living.seesItself);
-        new Stepper().Run(2);
+        new UITestDriver().Run(2);
         Assert.True(stray.IsDestroyed);
         Assert.Same(living, Manager.Instance);
         TreeRoots.Clear();

@@ -5,7 +5,7 @@ public class TimeUtilityTests
     [Fact]
     public void The_server_clock_runs_on_from_its_last_record() => Fresh.Run(static () =>
     {
-        var play = new Stepper { FrameLength = 0.5 };
+        var play = new UITestDriver { FrameLength = 0.5 };
         int told = 0;
         TimeUtility.OnServerTimeRefresh += () => throw new InvalidOperationException("a broken listener");
         TimeUtility.OnServerTimeRefresh += () => told++;
@@ -23,7 +23,7 @@ public class TimeUtilityTests
     [Fact]
     public void Opening_days_and_weeks_of_the_server_are_counted() => Fresh.Run(static () =>
     {
-        _ = new Stepper();
+        _ = new UITestDriver();
         TimeUtility.OnRefreshServerOpenDay(
             new() { Day = 1, IsMixServer = 1, MixDay = 5, OpenWeekday = 7, NowYear = 2024, NowMonth = 3, NowDay = 12, NowHour = 10 });
         Assert.Equal((1, true, 5, DayOfWeek.Sunday),
@@ -85,7 +85,7 @@ public class TimeUtilityTests
     [Fact]
     public void A_daily_reminder_counts_for_one_hero_until_the_day_ends() => Fresh.Run(static () =>
     {
-        var play = new Stepper { FrameLength = 1 };
+        var play = new UITestDriver { FrameLength = 1 };
         TimeUtility.ServerNow = new(2024, 3, 12, 23, 59, 0);
         PlayerDatas.Instance.baseData.PlayerID = 1;
         var reminders = DayRemind.Instance;

@@ -6,7 +6,7 @@ public class TimerTests
     [Fact]
     public void Updaters_run_newest_first_and_once_per_interval() => Fresh.Run(static () =>
     {
-        var play = new Stepper { FrameLength = 0.1 };
+        var play = new UITestDriver { FrameLength = 0.1 };
         var heard = new List<string>();
         LogicUpdate a = new(0.25f), b = new(0);
         a.Start(() => heard.Add("replaced"));
@@ -24,7 +24,7 @@ public class TimerTests
     [Fact]
     public void Alarms_ring_once_newest_first() => Fresh.Run(static () =>
     {
-        var play = new Stepper { FrameLength = 0.1 };
+        var play = new UITestDriver { FrameLength = 0.1 };
         Clock.Init();
         var heard = new List<string>();
         Clock.AlarmAfter(0.35, () => heard.Add("first"));
@@ -41,7 +41,7 @@ public class TimerTests
     [Fact]
     public void Alarms_survive_a_device_clock_set_back() => Fresh.Run(static () =>
     {
-        var play = new Stepper { FrameLength = 0.1 };
+        var play = new UITestDriver { FrameLength = 0.1 };
         Clock.Init();
         int rung = 0;
         Clock.AlarmAfter(0.35, () => rung++);
@@ -65,7 +65,7 @@ public class TimerTests
     [Fact]
     public void Countdowns_report_the_seconds_left() => Fresh.Run(static () =>
     {
-        var play = new Stepper { FrameLength = 0.1 };
+        var play = new UITestDriver { FrameLength = 0.1 };
         var left = new List<float>();
         Action<float> tell = left.Add;
         TimeDownMgr.Instance.Begin(TimeDownMgr.CoolTimeType.BagSort, 5, tell, 1);
@@ -84,7 +84,7 @@ public class TimerTests
     [Fact]
     public void A_countdown_stops_when_its_actor_dies() => Fresh.Run(static () =>
     {
-        var play = new Stepper { FrameLength = 0.1 };
+        var play = new UITestDriver { FrameLength = 0.1 };
         var heard = new List<string>();
         TestActor alive = new() { ActorInfo = new() }, dying = new() { ActorInfo = new() };
         AnyCountDownUtility.Instance.Create(1, alive, () => heard.Add("alive"));
@@ -100,7 +100,7 @@ public class TimerTests
     [Fact]
     public void Each_clock_event_is_raised_once_per_period() => Fresh.Run(static () =>
     {
-        var play = new Stepper { FrameLength = 0.5 };
+        var play = new UITestDriver { FrameLength = 0.5 };
         play.Host.Clock.Start = new(2026, 1, 5, 10, 29, 58);
         var heard = new List<string>();
         var events = GlobalTimeEvent.Instance;
@@ -125,7 +125,7 @@ public class TimerTests
     [Fact]
     public void Day_hour_and_minute_events_follow_the_server_time() => Fresh.Run(static () =>
     {
-        var play = new Stepper { FrameLength = 0.5 };
+        var play = new UITestDriver { FrameLength = 0.5 };
         var heard = new List<string>();
         var time = TimeMgr.Instance;
         time.OnDayEvent += () => heard.Add("day");
@@ -155,7 +155,7 @@ public class TimerTests
     [Fact]
     public void A_wait_of_an_object_calls_back_once() => Fresh.Run(static () =>
     {
-        var play = new Stepper { FrameLength = 0.1 };
+        var play = new UITestDriver { FrameLength = 0.1 };
         var heard = new List<string>();
         var owner = new TreeObject("owner");
         Part first = owner.Add<Part>(), second = owner.Add<Part>();
@@ -179,7 +179,7 @@ public class TimerTests
     [Fact]
     public void The_upper_panel_is_notified_when_its_time_is_over() => Fresh.Run(static () =>
     {
-        var play = new Stepper { FrameLength = 0.1 };
+        var play = new UITestDriver { FrameLength = 0.1 };
         int told = 0;
         CoroutineMgr.Instance.MainHighTipCdTimeEvent += () => told++;
         CoroutineMgr.Instance.OnMainStartCorUp(1);

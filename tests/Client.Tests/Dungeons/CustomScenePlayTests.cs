@@ -64,7 +64,7 @@ public class CustomScenePlayTests
     [Fact] public void A_guest_dialogue_scene_can_be_completed() => Fresh.Run(static () =>
     {
         using var player = Player.AtHome();
-        HazyRegionModel.Instance.VisitGuest(1);
+        HazyRegionModel.Instance.StartAdventure(1);
         Assert.True(player.Sees(static () => AdventureStage.IsInAdventureStage, 10), "in");
         Assert.True(PlayUntil(player, static () => Dungeons.dungeonResult.isPass == 1, 90), DescribeState());
         AdventureStage.Exit();

@@ -13,7 +13,7 @@ public class DungeonAutoPlayTests
     static void Send(Player player, int map, ushort level)
     {
         player.World.RunAndWait(() => player.World.Accounts.GetOrCreate("Ann")
-            .Hero = new() { ID = 7, Name = "Lin", Job = 1, Level = level, Began = level, MapID = 10040, X = 214, Y = 73 });
+            .Hero = new() { ID = 7, Name = "Lin", Job = 1, Level = level, StartLevel = level, MapID = 10040, X = 214, Y = 73 });
         player.Play.FrameLength = 0.05;
         player.TypeAccount();
         Assert.True(player.Sees(() => WindowCenter.Instance.IsOpen<SelectRoleWin>()));

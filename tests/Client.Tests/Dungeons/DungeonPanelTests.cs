@@ -131,7 +131,7 @@ public class DungeonPanelTests
         GatherSoulDungeonModel.Instance
             .OnReceiveDungeonMessage($$"""{"wheel":2,"step":2,"isAuto":{{always}},"hasRefreshBoss":{{here}},"isPaid":{{paid}}}""");
         WindowCenter.Instance.Open<GatherSoulGenerateBossWin>();
-        new Stepper().Run(5);
+        new UITestDriver().Run(5);
         var window = WindowCenter.Instance.Get(nameof(GatherSoulGenerateBossWin))!;
         window.Owner.FindAllBelow<TickBox>().First().IsOn = ticked;
         Assert.Equal(waves > 0 ? [Language.Get("GatherSoulBossSum", waves, waves * 15)] : [],

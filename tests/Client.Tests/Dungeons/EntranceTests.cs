@@ -13,7 +13,7 @@ public class EntranceTests
 
     static void Press(Player player, string button, string window)
     {
-        Assert.True(player.Sees(() => WindowCenter.Instance.Get(window).Live() is { IsShown: true } && Stepper.Find(button) is not null, 20),
+        Assert.True(player.Sees(() => WindowCenter.Instance.Get(window).OrNullIfDestroyed() is { IsShown: true } && UITestDriver.Find(button) is not null, 20),
             $"{window} has no {button}");
         player.Play.Wait(0.6).Click(button);
     }
@@ -21,9 +21,9 @@ public class EntranceTests
     static void OpenGroveEntrance(Player player)
     {
         const string row = "DailyQuestBehaviour_6";
-        Assert.True(player.Sees(static () => Stepper.Find(row) is not null, 20));
+        Assert.True(player.Sees(static () => UITestDriver.Find(row) is not null, 20));
         player.Play.Wait(0.6);
-        Stepper.Find(row)!.Find("m_Goto")!.Get<PressButton>()!.OnClick(new());
+        UITestDriver.Find(row)!.Find("m_Goto")!.Get<PressButton>()!.OnClick(new());
     }
 
     // From the main interface to the list of activities, to the dungeon's window, and in.
@@ -33,7 +33,7 @@ public class EntranceTests
         using var player = new Player();
         player.World.RunAndWait(() =>
             player.World.Accounts.GetOrCreate("Ann").Hero =
-                new() { ID = 7, Name = "Lin", Job = 1, Level = 22, Began = 22, MapID = 10020, X = 180, Y = 44 });
+                new() { ID = 7, Name = "Lin", Job = 1, Level = 22, StartLevel = 22, MapID = 10020, X = 180, Y = 44 });
         player.Play.FrameLength = 0.05;
         player.TypeAccount();
         Press(player, "m_Begin", "SelectRoleWin");
@@ -66,7 +66,7 @@ public class EntranceTests
         using var player = new Player();
         player.World.RunAndWait(() =>
             player.World.Accounts.GetOrCreate("Ann").Hero =
-                new() { ID = 7, Name = "Lin", Job = 1, Level = 24, Began = 24, MapID = 10020, X = 180, Y = 44 });
+                new() { ID = 7, Name = "Lin", Job = 1, Level = 24, StartLevel = 24, MapID = 10020, X = 180, Y = 44 });
         player.Play.FrameLength = 0.05;
         player.TypeAccount();
         Press(player, "m_Begin", "SelectRoleWin");
@@ -95,7 +95,7 @@ public class EntranceTests
         using var player = new Player();
         player.World.RunAndWait(() =>
             player.World.Accounts.GetOrCreate("Ann").Hero =
-                new() { ID = 7, Name = "Lin", Job = 1, Level = 120, Began = 120, MapID = 10020, X = 180, Y = 44 });
+                new() { ID = 7, Name = "Lin", Job = 1, Level = 120, StartLevel = 120, MapID = 10020, X = 180, Y = 44 });
         player.Play.FrameLength = 0.05;
         player.TypeAccount();
         Press(player, "m_Begin", "SelectRoleWin");

@@ -11,7 +11,7 @@ public class EveningDungeonPlayTests
     static void Begin(Player player)
     {
         player.World.RunAndWait(() => player.World.Accounts.GetOrCreate("Ann")
-            .Hero = new() { ID = 7, Name = "Lin", Job = 1, Level = 90, Began = 90, MapID = 10040, X = 214, Y = 73 });
+            .Hero = new() { ID = 7, Name = "Lin", Job = 1, Level = 90, StartLevel = 90, MapID = 10040, X = 214, Y = 73 });
         player.Play.FrameLength = 0.05;
         player.TypeAccount();
         Assert.True(player.Sees(() => WindowCenter.Instance.IsOpen<SelectRoleWin>()));
@@ -26,10 +26,10 @@ public class EveningDungeonPlayTests
         using var player = new Player();
         Begin(player);
         Dungeons.SingleChallenge(new(GatherSoulDungeonModel.DUNGEON_MAPID, 0));
-        Assert.True(player.Sees(() => Stepper.Find("m_GenerateMonster") is not null, 60));
+        Assert.True(player.Sees(() => UITestDriver.Find("m_GenerateMonster") is not null, 60));
         var souls = GatherSoulDungeonModel.Instance;
         PlayerDatas.Instance.hero!.MoveToPosition(new(67, 0, 76), 0, false);
-        Assert.True(player.Sees(() => Stepper.Find("m_BuildAttackDefend") is not null, 20));
+        Assert.True(player.Sees(() => UITestDriver.Find("m_BuildAttackDefend") is not null, 20));
         player.Play.Wait(0.5).Click("m_BuildAttackDefend");
         Assert.True(player.Sees(() => souls.GetAttackDefendSurplusCount() == 2, 8));
         player.Play.Click("m_GenerateMonster").Wait(0.5).Click("popConfirmBtn");

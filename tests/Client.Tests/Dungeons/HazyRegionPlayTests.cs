@@ -25,7 +25,7 @@ public class HazyRegionPlayTests
             player.World.RunAndWait(() => player.World.ReportActivity(hero, deed, times));
         Assert.True(player.Sees(static () => Region.redpoint.state == RedPointState.Simple, 5));
         DailyQuestModel.Instance.GotoDailyQuest(DailyQuestType.HazyRegion);
-        Assert.True(player.Sees(static () => Stepper.CanClick("m_Open"), 10));
+        Assert.True(player.Sees(static () => UITestDriver.CanClick("m_Open"), 10));
         player.Play.Wait(0.5).Click("m_Open");
         Assert.True(player.Sees(static () => Region is { playing: true, point: 100 } && Region.GetAllIncidents().Count == 5, 5));
 
@@ -43,7 +43,7 @@ public class HazyRegionPlayTests
         Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<DungeonAdventureVictoryWin>(), 15));
 
         // Outside again, the window shows the remaining events.
-        Assert.True(player.Sees(static () => IsInVillage && IsOpen<HazyRegionFrameWin>() && Stepper.CanClick("m_Go"), 30));
+        Assert.True(player.Sees(static () => IsInVillage && IsOpen<HazyRegionFrameWin>() && UITestDriver.CanClick("m_Go"), 30));
         Assert.Equal(90, Region.point);
         Region.auto = true;
         player.Play.Wait(0.5).Click("m_Go");
@@ -87,7 +87,7 @@ public class HazyRegionPlayTests
         using var player = Player.AtHome(80);
         var hero = player.World.Accounts.GetOrCreate("Ann").Hero!;
         player.World.RunAndWait(() => { HazyRegion.StartEvents(hero, guest); player.World.Get<HazyRegion>().OnLogin(hero); });
-        Region.VisitGuest(guest);
+        Region.StartAdventure(guest);
         Assert.True(player.Sees(IsOpen<HazyRegionDialogueWin>, 20));
         player.Play.Host.Clock.Start += TimeSpan.FromDays(1);
         player.Play.Wait(3).Key(Key.Escape).Wait(1);

@@ -124,7 +124,7 @@ public class LimitTests
         world.Do(() =>
         {
             PracticeWorld.Features.Quests.GetQuests(hero).Running[quest] = new();
-            for (int entry = 0; entry < 2; entry++) halls.Count(hero, TurningGrove);
+            for (int entry = 0; entry < 2; entry++) halls.CountVisit(hero, TurningGrove);
             world.Get<PracticeWorld.Features.Quests>().TryTalk(hero, giver);
         });
         foreach (var answer in (string[])[$"{quest}", "OK"]) world.Ask(new C0802_tagCNPCAnswer { Answer = answer });

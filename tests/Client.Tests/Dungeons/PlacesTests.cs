@@ -12,7 +12,7 @@ public class PlacesTests
         ModelCenter.Instance.Init();
         TestClient.Data.baseData.MapID = (ushort)map;
         told(DungeonModel.Instance);
-        new Stepper().Run(20);
+        new UITestDriver().Run(20);
         string[] all = ["DungeonMissionHintWin", "DungeonMissionDetailsWin", "DungeonFairyFeastHintWin", "DungeonFairyLandWin",
             "DungeonEndCoolDownWin",
             "DungeonVictoryWin", "DungeonDefeatedWin", "DungeonExpUpVictoryWin", "DungeonChaosVictoryWin", "DungeonFightWin"];
@@ -42,7 +42,7 @@ public class PlacesTests
     [InlineData(MapIds.SoulsDungeon, "DungeonFightWin")]
     [InlineData(MapIds.Duel, "DungeonEndCoolDownWin")]
     public void The_entry_opens_the_windows_of_the_dungeon(int map, string windows) =>
-        Fresh.Run(() => AssertWindows(map, static _ => PlaceRules.Current.OnEntered(), windows));
+        Fresh.Run(() => AssertWindows(map, static _ => MapRules.Current.OnEntered(), windows));
 
     // The button takes the hero out for good: neither his quest nor his trip to a boss leads him in again.
     [Fact]

@@ -21,7 +21,7 @@ public class StackedHouseTests
         using var player = new Player();
         player.World.RunAndWait(() =>
         {
-            PracticeWorld.Hero hero = new() { ID = 7, Name = "Lin", Job = 1, Level = 90, Began = 90, MapID = Home, X = 214, Y = 73 };
+            PracticeWorld.Hero hero = new() { ID = 7, Name = "Lin", Job = 1, Level = 90, StartLevel = 90, MapID = Home, X = 214, Y = 73 };
             player.World.Accounts.GetOrCreate("Ann").Hero = hero;
             PracticeWorld.Features.Quests.GetQuests(hero).Done.Add(PetQuestId);
         });
@@ -54,7 +54,7 @@ public class StackedHouseTests
     static void Press(Player player, string button)
     {
         player.Play.Wait(0.5);
-        Assert.True(player.Sees(() => Stepper.CanClick(button), 10), button);
+        Assert.True(player.Sees(() => UITestDriver.CanClick(button), 10), button);
         player.Play.Click(button);
     }
 

@@ -16,7 +16,7 @@ public class TowerTests
     static void Enter(Player player, ushort level)
     {
         player.World.RunAndWait(() => player.World.Accounts.GetOrCreate("Ann").Hero = new()
-            { ID = 7, Name = "Lin", Job = 1, Level = level, Began = level, MapID = VillageMap, X = 150, Y = 134 });
+            { ID = 7, Name = "Lin", Job = 1, Level = level, StartLevel = level, MapID = VillageMap, X = 150, Y = 134 });
         player.Play.FrameLength = 0.05;
         player.TypeAccount();
         Assert.True(player.Sees(() => Windows.IsOpen<SelectRoleWin>()));
@@ -40,7 +40,7 @@ public class TowerTests
             Assert.True(player.Sees(() => Windows.IsOpen<SkyTowerVictoryWin>(), 5));
             Assert.NotEmpty(Dungeons.dungeonResult.itemInfo!);
             var way = floor == 1 ? "m_NextLevel" : "m_Exit";
-            Assert.True(player.Sees(() => Stepper.Find(way) is not null, 8),
+            Assert.True(player.Sees(() => UITestDriver.Find(way) is not null, 8),
                 $"{Tower.GetErrorOfChallenge()} {PlayerDatas.Instance.baseData.FightPoint}");
             player.Play.Wait(0.5).Click(way);
         }
@@ -58,8 +58,8 @@ public class TowerTests
         Assert.True(player.Sees(() => Windows.IsOpen<TaiChilDungeonEntranceWin>(), 5));
         player.Play.Wait(0.5).Click("m_SingleStart").Wait(0.5).Click("startBtn");
         Assert.True(player.Sees(() => Dice.HasThrown, 3));
-        Assert.Null(Stepper.Find("getRewardBtn"));
-        Assert.True(player.Sees(() => Stepper.Find("getRewardBtn") is not null, 5));
+        Assert.Null(UITestDriver.Find("getRewardBtn"));
+        Assert.True(player.Sees(() => UITestDriver.Find("getRewardBtn") is not null, 5));
         var before = Dice.taiChiResultNum;
         player.Play.Click("freeBtn");
         Assert.True(player.Sees(() => Dice.useFreeCnt == 1, 5));

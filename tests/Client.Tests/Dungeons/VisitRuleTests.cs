@@ -198,7 +198,7 @@ public class VisitRuleTests
             }
             var before = Owned(ben);
             EnterTogether(world, team, MapIds.FairyLand, hall: 1);
-            int wave = world.Get<Monsters>().Left(1);
+            int wave = world.Get<Monsters>().CountLiving(1);
             // Only Ann attacks.
             world.Do(() => world.Get<Monsters>().KillAround(world.Hero));
             int counted = (int)RecordReading.TryParse(world.Last<H0319_tagFBHelp>()!.Msg)!["npcTotal"]!;

@@ -47,15 +47,15 @@ public class GemTests
         Give(player, (3201, 1));
         player.Play.Wait(1);
         EquipGemSelectWin.Show(3, 1, 0);
-        Assert.True(player.Play.WaitUntil(() => Stepper.Find("Attack +4") is not null));
+        Assert.True(player.Play.WaitUntil(() => UITestDriver.Find("Attack +4") is not null));
         player.Play.Wait(0.5).Click("Attack +4");
         Assert.True(player.Sees(() => gems.TryGetEquipGem(3, 1, 0, out int gem) && gem == 3201));
         uint had = PlayerDatas.Instance.baseData.diamond;
         EquipGemSelectWin.Show(3, 1, 0);
-        Assert.True(player.Play.WaitUntil(() => Stepper.Find("Then Attack +9") is not null));
+        Assert.True(player.Play.WaitUntil(() => UITestDriver.Find("Then Attack +9") is not null));
         player.Play.Wait(0.5).Click("Then Attack +9");
         Assert.True(player.Play.WaitUntil(WindowCenter.Instance.IsOpen<EquipGemLevelUpWin>));
-        Assert.True(player.Play.WaitUntil(() => Stepper.Find("m_LevelUp") is not null));
+        Assert.True(player.Play.WaitUntil(() => UITestDriver.Find("m_LevelUp") is not null));
         player.Play.Wait(0.5).Click("m_LevelUp");
         Assert.True(player.Sees(() => gems.TryGetEquipGem(3, 1, 0, out int gem) && gem == 3202));
         // Two small gems were missing.

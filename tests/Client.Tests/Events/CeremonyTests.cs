@@ -15,7 +15,7 @@ public class CeremonyTests
     [Fact]
     public void Claimed_rewards_are_known_in_any_order_of_records() => Fresh.Run(static () =>
     {
-        _ = new Stepper();
+        _ = new UITestDriver();
         PackageRegedit.Init();
         ConfigInitiator.SyncInit();
         foreach (var table in (string[])["FuncConfig", "AllPeopleParty", "AllPeoplePartyAward", "UniquenessArrive"])

@@ -18,7 +18,7 @@ public class GuildAndHeavenBattlePlayTests
     static void Begin(Player player, DateTime when)
     {
         player.World.RunAndWait(() => player.World.Accounts.GetOrCreate("Ann").Hero =
-            new() { ID = Ann, Name = "Lin", Job = 1, Level = 110, Began = 110, MapID = Home, X = 214, Y = 73 });
+            new() { ID = Ann, Name = "Lin", Job = 1, Level = 110, StartLevel = 110, MapID = Home, X = 214, Y = 73 });
         player.Play.Host.Clock.Start = when;
         player.Play.FrameLength = 0.05;
         player.TypeAccount();
@@ -34,7 +34,7 @@ public class GuildAndHeavenBattlePlayTests
         using var player = new Player();
         Begin(player, new(2026, 1, 6, 20, 45, 30));
         DailyQuestModel.Instance.GotoDailyQuest(14);
-        Assert.True(player.Sees(static () => Windows.IsOpen<HeavenBattleWin>() && Stepper.CanClick("matchBtn"), 10));
+        Assert.True(player.Sees(static () => Windows.IsOpen<HeavenBattleWin>() && UITestDriver.CanClick("matchBtn"), 10));
         player.Play.Wait(0.5).Click("matchBtn");
         Assert.True(player.Sees(static () => IsOnMap(MapIds.HeavenBattle), 40));
         Assert.True(player.Sees(static () => GAMgr.Instance.GetAll().OfType<GA_PlayerXMZZ>().Any(), 10), "nobody came");
@@ -58,7 +58,7 @@ public class GuildAndHeavenBattlePlayTests
     {
         using var player = new Player();
         player.World.RunAndWait(() => player.World.Accounts.GetOrCreate("Ben").Hero =
-            new() { ID = Ben, Name = "Ben", Job = 2, Level = 110, Began = 110, MapID = Home, X = 214, Y = 73 });
+            new() { ID = Ben, Name = "Ben", Job = 2, Level = 110, StartLevel = 110, MapID = Home, X = 214, Y = 73 });
         Begin(player, new(2026, 1, 6, 20, 45, 30));
         using var guest = new SecondClient(player, "Ben");
         Dungeons.SingleChallenge(MapIds.HeavenBattle, 0);

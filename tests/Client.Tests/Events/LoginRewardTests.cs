@@ -12,7 +12,7 @@ public class LoginRewardTests
     [Fact]
     public void Completed_tasks_can_be_claimed() => Fresh.Run(static () =>
     {
-        _ = new Stepper();
+        _ = new UITestDriver();
         PackageRegedit.Init();
         var model = LoginRewardModel.Instance;
         TimeUtility.ServerNow = new(2024, 3, 7, 12, 0, 0);

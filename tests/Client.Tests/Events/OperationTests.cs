@@ -31,7 +31,7 @@ public class OperationTests
     [Fact]
     public void The_day_of_a_campaign_begins_by_its_reset_type() => Fresh.Run(static () =>
     {
-        _ = new Stepper();
+        _ = new UITestDriver();
         foreach (var (resetType, when, expected) in new[]
         {
             (0, "01 00:00:00", "open 0 259200 86400 0"),
@@ -51,7 +51,7 @@ public class OperationTests
     [Fact]
     public void Hours_of_a_campaign_count_to_the_minute() => Fresh.Run(static () =>
     {
-        _ = new Stepper();
+        _ = new UITestDriver();
         var evenings = CreateCampaign("2024-03-01", "2024-03-02", 0, true, 60, "10:00-12:00", "20:00-22:00");
         Assert.Equal("open 1 1 1 0", DescribeAt(evenings, "01 21:59:59"));
         Assert.Equal("shut 0 0 0 -7200", DescribeAt(evenings, "01 22:00:00"));
@@ -100,7 +100,7 @@ public class OperationTests
     [Fact]
     public void Goods_of_a_rush_sale_have_their_hours() => Fresh.Run(static () =>
     {
-        _ = new Stepper();
+        _ = new UITestDriver();
         var sale = new OperationFlashRushToBuy { startDate = new(2024, 3, 1), endDate = new(2024, 3, 2), inAdvanceMinute = 30 };
         sale.times.Add(new(10, 0, 11, 0));
         sale.ParsePackage(new() { ShopInfo = [new() { DayIndex = 0 }, new() { DayIndex = 1, GiftbagInfo = [new(), new(), new() { ItemID = 5 }] },
@@ -119,7 +119,7 @@ public class OperationTests
     [Fact]
     public void Each_start_and_end_of_a_campaign_is_reported_once() => Fresh.Run(static () =>
     {
-        var play = new Stepper { FrameLength = 0.5 };
+        var play = new UITestDriver { FrameLength = 0.5 };
         PackageRegedit.Init();
         StageLoad.Instance.currentStage = new TreeObject("Stage").Add<DungeonStage>();
         PlayerDatas.Instance.baseData.LV = 10;

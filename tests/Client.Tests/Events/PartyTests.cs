@@ -22,7 +22,7 @@ public class PartyTests
     [InlineData(10, 10, "None", true)]
     public void A_task_with_several_rewards_is_finished_when_all_are_claimed(int done, int paid, string dot, bool finished) => Fresh.Run(() =>
     {
-        _ = new Stepper();
+        _ = new UITestDriver();
         PackageRegedit.Init();
         TimeUtility.ServerNow = new(2024, 3, 7, 12, 0, 0);
         TestClient.Receive(new HAA20_tagMCFeastWeekPartyInfo
@@ -76,7 +76,7 @@ public class PartyTests
     [Fact]
     public void The_next_festival_begins_without_progress() => Fresh.Run(static () =>
     {
-        _ = new Stepper();
+        _ = new UITestDriver();
         PackageRegedit.Init();
         static int GetPointsAfterAnnouncing(string feast, int points = 0)
         {
@@ -94,7 +94,7 @@ public class PartyTests
     [Fact]
     public void A_campaign_stopped_by_the_server_is_closed() => Fresh.Run(static () =>
     {
-        _ = new Stepper();
+        _ = new UITestDriver();
         PackageRegedit.Init();
         var week = OpenServiceAchievementModel.Instance;
         PlayerDatas.Instance.baseData.LV = 20;

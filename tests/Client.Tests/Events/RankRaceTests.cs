@@ -23,7 +23,7 @@ public class RankRaceTests
     [InlineData(8, 130, false, 0, 1, "")]  // the opening campaign is over, and unclaimed rewards were mailed
     public void Race_rewards_can_be_claimed_when_earned(int today, int value, bool taken, int bits, int came, string waits) => Fresh.Run(() =>
     {
-        _ = new Stepper();
+        _ = new UITestDriver();
         PackageRegedit.Init();
         ConfigInitiator.SyncInit();
         foreach (var table in (string[])["FuncConfig", "OSCBillRankAward", "OSCBillTagAward", "FuncOpenLV"]) TableClass.Find(table)!.Init(true);
@@ -128,7 +128,7 @@ public class RankRaceTests
     public void The_race_button_shines_until_its_window_opens() => Fresh.Run(static () =>
     {
         using var player = Quests.StoryTests.Begin(60);
-        static bool Shines() => Stepper.Find("RaceShine")?.Get<UIEffect>() is { IsPlaying: true };
+        static bool Shines() => UITestDriver.Find("RaceShine")?.Get<UIEffect>() is { IsPlaying: true };
         Assert.False(Shines());
         ImpactRankModel.Instance.OSCEffectOpen = true;
         Assert.True(player.Sees(Shines, 2), "dark");

@@ -9,7 +9,7 @@ public class AlchemyTests
 {
     const int ElixirId = 8101, RecipeId = 8301, LimitItemId = 8021;
 
-    static CA576_tagCMPlayerRefine Wish(AlchemyModel.Wish what, int batches = 1) =>
+    static CA576_tagCMPlayerRefine Wish(AlchemyModel.StoveRequest what, int batches = 1) =>
         new() { AlchemyID = ElixirId, AlchemyTimes = (ushort)batches, DoType = (byte)what };
 
     [Fact]
@@ -20,24 +20,24 @@ public class AlchemyTests
         void Give(int item, int count) => world.Do(() => world.Get<Store>().TryAdd(hero, item, count));
         HA3BF_tagMCPlayerStoveMsg? Told() => world.Last<HA3BF_tagMCPlayerStoveMsg>();
 
-        world.Ask(Wish(AlchemyModel.Wish.Learn));
+        world.Ask(Wish(AlchemyModel.StoveRequest.Learn));
         Assert.Null(Told());
         Give(RecipeId, 1);
-        world.Ask(Wish(AlchemyModel.Wish.Learn));
+        world.Ask(Wish(AlchemyModel.StoveRequest.Learn));
         Assert.Equal((ElixirId, 0u), ((int)Told()!.InfoList[0].AlchemyID, Told()!.InfoList[0].StartTime));
 
-        world.Ask(Wish(AlchemyModel.Wish.Start));
+        world.Ask(Wish(AlchemyModel.StoveRequest.Start));
         Assert.Null(Told());
         foreach (var pair in ServerTables<AlchemyConfig>.Get(ElixirId)!.Material.Split('|'))
             Give(int.Parse(pair.Split('_')[0]), 8 * int.Parse(pair.Split('_')[1]));
-        world.Ask(Wish(AlchemyModel.Wish.Start, 9));
+        world.Ask(Wish(AlchemyModel.StoveRequest.Start, 9));
         Assert.Null(Told());
-        world.Ask(Wish(AlchemyModel.Wish.Start, 8));
+        world.Ask(Wish(AlchemyModel.StoveRequest.Start, 8));
         Assert.Equal(8, Told()!.InfoList[0].AlchemyTimes);
-        world.Ask(Wish(AlchemyModel.Wish.Take));
+        world.Ask(Wish(AlchemyModel.StoveRequest.Take));
         Assert.Null(Told());
         world.Clock.Move(8 * 300);
-        world.Ask(Wish(AlchemyModel.Wish.Take));
+        world.Ask(Wish(AlchemyModel.StoveRequest.Take));
         Assert.InRange(Told()!.ItemCnt, 8, 24);
         Assert.Equal(((byte)2, 16u), (Told()!.StoveLV, Wallet.GetAmount(hero, Money.AlchemyMarks)));
 
@@ -124,7 +124,7 @@ public class AlchemyTests
         var model = AlchemyModel.Instance;
         Assert.False(model.CanBrewSeveral(AlchemyType.Fairy, out var refusal));
         SysNotifyMgr.Instance.ShowTip(refusal.Key, refusal.From);
-        Assert.True(player.Sees(() => Stepper.Find($"Guests of rank VIP {refusal.From} can brew several at once here.") is not null, 3));
+        Assert.True(player.Sees(() => UITestDriver.Find($"Guests of rank VIP {refusal.From} can brew several at once here.") is not null, 3));
         Assert.InRange(refusal.From, 1, 15);
     });
 }
@@ -142,7 +142,7 @@ abstract class AlchemyShow : WindowShow
                 Player.World.Get<Store>().TryAdd(Player.World.Heroes.First(), item, 12);
         });
         Player.Sees(static () => false, 0.3);
-        foreach (int recipe in (int[])[8101, 8102]) AlchemyModel.SendRequest(recipe, AlchemyModel.Wish.Learn);
+        foreach (int recipe in (int[])[8101, 8102]) AlchemyModel.SendRequest(recipe, AlchemyModel.StoveRequest.Learn);
         Player.Sees(static () => Model.IsGraspRecipe(8102), 3);
         base.Open(window);
     }

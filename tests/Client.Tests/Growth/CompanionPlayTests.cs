@@ -22,11 +22,11 @@ public class CompanionPlayTests
         player.World.RunAndWait(() =>
         {
             player.World.Accounts.GetOrCreate("Ann").Hero =
-                new() { ID = Ann, Name = "Ann", Job = 1, Level = level, Began = level, MapID = 10020, X = 196, Y = 70 };
+                new() { ID = Ann, Name = "Ann", Job = 1, Level = level, StartLevel = level, MapID = 10020, X = 196, Y = 70 };
             if (isFree) PracticeWorld.Features.Quests.GetQuests(player.World.Accounts.GetOrCreate("Ann").Hero!).Done.UnionWith(
                 PracticeWorld.Story.QuestCatalog.Main);
             player.World.Accounts.GetOrCreate("Ben").Hero =
-                new() { ID = 8, Name = "Ben", Job = 2, Level = 30, Began = 30, MapID = 10020, X = 200, Y = 70 };
+                new() { ID = 8, Name = "Ben", Job = 2, Level = 30, StartLevel = 30, MapID = 10020, X = 200, Y = 70 };
         });
         Enter(player);
         return player;
@@ -42,7 +42,7 @@ public class CompanionPlayTests
 
     static void Press(Player player, string button)
     {
-        Assert.True(player.Sees(() => Stepper.Find(button) is not null, 8), $"no {button}");
+        Assert.True(player.Sees(() => UITestDriver.Find(button) is not null, 8), $"no {button}");
         player.Sees(static () => false, 0.5);
         player.Play.Click(button);
     }
@@ -75,7 +75,7 @@ public class CompanionPlayTests
         var mounts = Of<MountModel>();
         Assert.False(mounts.isMountSkinActive(MountId));
 
-        HudDoor.OpenWindow("PetWin");
+        MainScreenButton.OpenWindow("PetWin");
         int eaten = mounts.HorseEatCount;
         Press(player, "m_TrainBtn_1");
         Assert.True(player.Sees(() => mounts.HorseEatCount != eaten, 5), "fed");

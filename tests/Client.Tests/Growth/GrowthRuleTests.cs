@@ -179,15 +179,15 @@ public class GrowthRuleTests
         new("one brew at a time, each batch in its own", 100, static world =>
         {
             const int breath = 8101, pepper = 8102, takes = 300;
-            bool TrySendRequest(int recipe, AlchemyModel.Wish wish, int batches = 1)
+            bool TrySendRequest(int recipe, AlchemyModel.StoveRequest wish, int batches = 1)
             {
                 world.Ask(new CA576_tagCMPlayerRefine { AlchemyID = (uint)recipe, AlchemyTimes = (ushort)batches, DoType = (byte)wish });
                 return world.Last<HA3BF_tagMCPlayerStoveMsg>() is not null;
             }
             foreach (int thing in (int[])[8301, 8302, 8203, 8202, 8207]) PutItem(world, thing, 20);
-            foreach (int recipe in (int[])[breath, pepper]) TrySendRequest(recipe, AlchemyModel.Wish.Learn);
-            var begun = (TrySendRequest(breath, AlchemyModel.Wish.Start, 2), TrySendRequest(pepper, AlchemyModel.Wish.Start));
-            bool TryTakeBrewAfter(double seconds) { world.Wait(seconds); return TrySendRequest(breath, AlchemyModel.Wish.Take); }
+            foreach (int recipe in (int[])[breath, pepper]) TrySendRequest(recipe, AlchemyModel.StoveRequest.Learn);
+            var begun = (TrySendRequest(breath, AlchemyModel.StoveRequest.Start, 2), TrySendRequest(pepper, AlchemyModel.StoveRequest.Start));
+            bool TryTakeBrewAfter(double seconds) { world.Wait(seconds); return TrySendRequest(breath, AlchemyModel.StoveRequest.Take); }
             return (begun, TryTakeBrewAfter(takes), TryTakeBrewAfter(takes));
         }, ((true, false), false, true)),
         new("a recipe waits for the stove, a spoon for the last elixir", 120, static world =>

@@ -12,7 +12,7 @@ abstract class OtherPlayerShow : WindowShow
         Player.World.RunAndWait(() =>
         {
             PracticeWorld.Hero other =
-                new() { ID = OtherPlayerId, Name = "Bai Lu Warwick", Job = 1, Level = 130, Began = 130, MapID = 10010, X = 150, Y = 134 };
+                new() { ID = OtherPlayerId, Name = "Bai Lu Warwick", Job = 1, Level = 130, StartLevel = 130, MapID = 10010, X = 150, Y = 134 };
             Player.World.Accounts.GetOrCreate("Bai").Hero = other;
             Player.World.ForEachFeature(feature => feature.OnHeroCreated(other));
         });

@@ -39,7 +39,7 @@ public class RealmTests
     public void A_hero_beats_the_boss_and_reaches_the_next_realm() => Fresh.Run(static () =>
     {
         using var player = new Player();
-        PracticeWorld.Hero hero = new() { ID = 7, Name = "Lin", Job = 1, Level = 62, Began = 62, MapID = Home, X = 60, Y = 60 };
+        PracticeWorld.Hero hero = new() { ID = 7, Name = "Lin", Job = 1, Level = 62, StartLevel = 62, MapID = Home, X = 60, Y = 60 };
         player.World.RunAndWait(() =>
         {
             player.World.Accounts.GetOrCreate("Ann").Hero = hero;

@@ -173,7 +173,7 @@ public class SettingsTests
     public void The_server_answers_the_requests_of_the_settings() => Fresh.Run(static () =>
     {
         using var player = new Player();
-        PracticeWorld.Hero hero = new() { ID = 7, Name = "Lin", Job = 1, Level = 62, Began = 62, MapID = 10010, X = 150, Y = 134 };
+        PracticeWorld.Hero hero = new() { ID = 7, Name = "Lin", Job = 1, Level = 62, StartLevel = 62, MapID = 10010, X = 150, Y = 134 };
         player.World.RunAndWait(() => player.World.Accounts.GetOrCreate("Ann").Hero = hero);
         player.Play.FrameLength = 0.05;
         player.World.Web.Introduce();
@@ -184,10 +184,10 @@ public class SettingsTests
         Assert.Equal("23:00-07:00", push.GetContactFreeTime());
         Assert.True(others.GetFuncFightPower(1) >= 0);
 
-        Assert.Null(Stepper.Find("m_Supplement"));
+        Assert.Null(UITestDriver.Find("m_Supplement"));
         player.World.RunAndWait(() => hero.Send(new H0418_tagObjInfoRefresh { ObjID = hero.ID, ObjType = (byte)GameObjType.gotPlayer,
             RefreshType = (byte)PlayerDataType.HappyPoint, Value = 600 }));
-        Assert.True(player.Sees(static () => Stepper.Find("m_Supplement") is not null, 5), "nobody says that the hourglass runs low");
+        Assert.True(player.Sees(static () => UITestDriver.Find("m_Supplement") is not null, 5), "nobody says that the hourglass runs low");
 
         others.ViewKingFairyLeader(SimulatedPlayerId);
         Assert.True(player.Sees(() => others.GetViewPlayerData(SimulatedPlayerId)?.rolePropData.Name == "Su Qing", 5));

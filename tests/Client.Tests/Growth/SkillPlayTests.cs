@@ -37,7 +37,7 @@ public class SkillRaisingTests
 
     static void Press(Player player, string button)
     {
-        Assert.True(player.Sees(() => Stepper.Find(button) is not null, 5), $"no {button}");
+        Assert.True(player.Sees(() => UITestDriver.Find(button) is not null, 5), $"no {button}");
         player.Sees(static () => false, 0.5);
         player.Play.Click(button);
     }
@@ -75,7 +75,7 @@ public class SkillRaisingTests
         foreach (var button in new[] { "SkillBtn", "m_LevelUp", "m_LevelUp" })
         {
             int step = guides.guideStep;
-            Assert.True(player.Sees(static () => Stepper.Find("m_ClickHintRoot") is not null, 10));
+            Assert.True(player.Sees(static () => UITestDriver.Find("m_ClickHintRoot") is not null, 10));
             Press(player, button);
             Assert.True(player.Sees(() => guides.guideStep != step, 5), $"{button} led nowhere");
         }
@@ -131,7 +131,7 @@ public class SkillRaisingTests
         {
             var hero = player.World.Heroes.First();
             var beast = PracticeWorld.ServerTables<NPCConfig>.Get(BossId)!;
-            for (int i = 0; i < 15; i++) player.World.Get<Loot>().Leave(hero, beast, PracticeWorld.Place.Of(hero));
+            for (int i = 0; i < 15; i++) player.World.Get<Loot>().DropLoot(hero, beast, PracticeWorld.Place.Of(hero));
         });
         Assert.True(player.Sees(() => UIHelper.GetMoneyCnt(3) > copper));
         // The hero picks up the other drops first.
@@ -184,7 +184,7 @@ public class SkillBarTests
         stage.Show("SkillAccordWin");
         player.Sees(static () => false, 0.5);
         var (before, after) = (bar.GetQuickSkillByPos(frost)!.id, bar.GetQuickSkillByPos(thunder)!.id);
-        var (from, to) = (Stepper.GetClickPoint("Called Thunder"), CentreOf("m_QuickSkills", frost));
+        var (from, to) = (UITestDriver.GetClickPoint("Called Thunder"), CentreOf("m_QuickSkills", frost));
         player.Play.Press(from).Run(4).Move((from + to) / 2).Move(to).Run(2).Release(to).Run(2);
         Assert.Equal((after, before), (bar.GetQuickSkillByPos(frost)!.id, bar.GetQuickSkillByPos(thunder)!.id));
         // Dropping a skill beside the bar changes nothing, and the list can be scrolled again.
@@ -224,7 +224,7 @@ public class SkillBarTests
 
     static Vector2 CentreOf(string name, int index)
     {
-        var box = TreeRoots.FindComponents<Box>().Where(one => one.Name == name).ElementAt(index);
+        var box = TreeRoots.FindComponents<UIRect>().Where(one => one.Name == name).ElementAt(index);
         var middle = box.At.ToWorld(new(box.Inner.Center, 0));
         return ScreenSpace.FromPlane(new(middle.X, middle.Y));
     }

@@ -17,7 +17,7 @@ public class SoulPlayTests
             player.World.RunAndWait(() => player.World.Get<Bags>().TryAdd(player.World.Heroes.First(), thing, count));
         void Press(string what)
         {
-            Assert.True(player.Sees(() => Stepper.Find(what) is not null, 5), $"there is no {what}");
+            Assert.True(player.Sees(() => UITestDriver.Find(what) is not null, 5), $"there is no {what}");
             player.Play.Wait(0.5).Click(what);
         }
         int Level() => souls.TryGetItem(0, out var soul) ? soul.level : 0;
@@ -34,12 +34,12 @@ public class SoulPlayTests
 
         var room = WindowCenter.Instance.Get(nameof(GatherSoulWin))!.Owner.FindAllBelow<GatherSoulHoleBehaviour>(false)
             .First(static one => one.Hole == 0);
-        player.Play.Wait(0.5).Click(Stepper.GetClickPoint(room.Owner, "the first room"));
+        player.Play.Wait(0.5).Click(UITestDriver.GetClickPoint(room.Owner, "the first room"));
         Press("Soul of a Stove");
         Assert.True(player.Sees(() => Level() == 1, 5));
 
         ItemTipUtility.ShowGatherSoul(PackType.InterimPack, 0);
-        Assert.True(player.Sees(static () => Stepper.Find("Raise") is not null, 5));
+        Assert.True(player.Sees(static () => UITestDriver.Find("Raise") is not null, 5));
         player.Play.Wait(0.5);
         // Pressing the picture must not open the tip of the item type, which would replace the selected soul.
         Assert.Throws<InvalidOperationException>(() => player.Play.Click("m_Item"));

@@ -12,7 +12,7 @@ public class CellTests
     public void An_item_cell_fills_its_element() => Fresh.Run(static () =>
     {
         Bag.Begin();
-        var row = Shown.Now<Box>("""
+        var row = Shown.Now<UIRect>("""
             <node size="700 120" at="top-left 20 -20">
               <node class="CommonItemBaisc" at="top-left" size="84 84"/>
               <node class="CommonItemBaisc" format="Format_64x64" at="bottom-right -4 6" size="64 64" pivot="1 0"/>
@@ -26,12 +26,12 @@ public class CellTests
         int[] items = [Sabre, 11321, Pelt, Wings, Staff, 1802];
         for (int i = 0; i < cells.Count; i++) cells[i].Init(new ItemCellModel(items[i], count: (ulong)i * 40));
         TestClient.Play.Wait(0.8);
-        TestClient.Play.Host.Look(Look.Colour("steel")).Save(Path.Combine(AppContext.BaseDirectory, "pictures/ItemCells.png"));
+        TestClient.Play.Host.Look(Theme.Colour("steel")).Save(Path.Combine(AppContext.BaseDirectory, "pictures/ItemCells.png"));
         Assert.Equal(6, cells.Count);
         foreach (var cell in cells)
         {
             var (around, drawn) = (new Vector3[4], new Vector3[4]);
-            cell.Get<Box>()!.GetCorners(around);
+            cell.Get<UIRect>()!.GetCorners(around);
             cell.bgIcon!.Box.GetCorners(drawn);
             Assert.Equal(around, drawn);
             Assert.True(cell.itemIcon!.Owner.IsActiveInTree);

@@ -201,7 +201,7 @@ public class ComposeTests
             Assert.True(player.Sees(() => PackModel.Instance.GetItemCountByID(PackType.Item, worn.ID) == 1, 5));
             ComposeWinModel.Instance.SetJumpToModel(recipe.firstType, recipe.secondType, recipe.thirdType);
             WindowCenter.Instance.Open<ComposeWin>(functionOrder: 1);
-            Assert.True(player.Sees(static () => Stepper.CanClick("onekeyPutBtn"), 5));
+            Assert.True(player.Sees(static () => UITestDriver.CanClick("onekeyPutBtn"), 5));
             play.Click("onekeyPutBtn").Wait(0.2).Click("composeBtn");
             Assert.True(player.Sees(() => PackModel.Instance.GetItemCountByID(PackType.Item, made.ID) == 1, 5), made.ItemName);
             ItemOperateUtility.Instance.PutOnItem(PackModel.Instance.GetItemByID(PackType.Item, made.ID)!.guid);

@@ -86,9 +86,9 @@ public class TipPlayTests
         Assert.Equal(1, CountItems(oldStaff) + CountItems(oldOrb));
 
         AddToBag(player, (StaffId, 1));
-        Assert.True(player.Sees(static () => Stepper.Find("m_Puton") is not null, 5));
+        Assert.True(player.Sees(static () => UITestDriver.Find("m_Puton") is not null, 5));
         player.Play.Click("m_Puton");
-        Assert.True(player.Sees(static () => CountItems(StaffId, PackType.Equip) == 1 && Stepper.Find("m_Puton") is null, 5));
+        Assert.True(player.Sees(static () => CountItems(StaffId, PackType.Equip) == 1 && UITestDriver.Find("m_Puton") is null, 5));
     });
 
     [Fact]
@@ -118,7 +118,7 @@ public class TipPlayTests
         [
             (113, "WorldBossWin"), (114, "StoreWin"), (118, "DayQuestDetailsWin"), (120, "ComposeToolsWin"), (121, "ComposeWingsWin"),
             (122, "ComposeEquipWin"), (132, "SignInWin"), (133, "BestXBWin"), (135, "CrossServerOneVsOneHonorStoreWin"), (136, "RuneComposeWin"),
-            (137, "RuneStoreWin"), (138, "AlchemyBasicDrugWin"), (8016, "KettleStoreWin"), (8018, "ComposeToolsWin"), (9001, "RuneTowerWin"),
+            (137, "RuneStoreWin"), (138, "AlchemyBasicDrugWin"), (8016, "AlchemyStoreWin"), (8018, "ComposeToolsWin"), (9001, "RuneTowerWin"),
             (9003, "RuneXBWin"), (9004, "GatherSoulComposeWin"), (9601, "HazyRegionFrameWin"),
         ])
         {

@@ -202,9 +202,9 @@ public class DownloadPlayTests
         DeviceFacts.Reach = Reachability.Mobile;
         DownLoadAndDiscompressTask.Instance.Prepare([.. list.Values], () => done = true);
         player.Play.Run(30);
-        Assert.NotNull(Stepper.Find("2 files (1.3 MB) need to be downloaded."));
+        Assert.NotNull(UITestDriver.Find("2 files (1.3 MB) need to be downloaded."));
         player.Play.Click("Download");
-        Assert.True(player.Play.WaitUntil(() => Stepper.Find("The download failed. Try again?") is not null, 120), player.AllErrors);
+        Assert.True(player.Play.WaitUntil(() => UITestDriver.Find("The download failed. Try again?") is not null, 120), player.AllErrors);
         Assert.Equal((true, false), (File.Exists(Newcomer.Store + "config/Good.txt"), File.Exists(Newcomer.Store + "config/Bad.txt")));
 
         File.WriteAllBytes(Path.Combine(player.ServedFolder, "config/Bad.txt"), Newcomer.Content(700_000, 2));

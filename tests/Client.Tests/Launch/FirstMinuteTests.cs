@@ -23,7 +23,7 @@ public class FirstMinuteTests
     {
         var player = new Player(fromTheStart: true);
         player.Play.FrameLength = 0.05;
-        Assert.True(player.Sees(() => LaunchPostProcess.Instance.completed && Stepper.Find("m_EnterGame") is not null, 60));
+        Assert.True(player.Sees(() => LaunchPostProcess.Instance.completed && UITestDriver.Find("m_EnterGame") is not null, 60));
         player.Play.Wait(1);
         return player;
     }
@@ -39,7 +39,7 @@ public class FirstMinuteTests
         play.Type("m_Account", "Ann").Click("m_EnterGame");
         Assert.True(player.Sees(Open<CreateRoleWin>, 40));
         play.Wait(1).Type("m_NameInput", "Annabel").Click("m_Create");
-        Assert.True(player.Sees(() => Stepper.Find(SysInfoConfig.Get("RepeatName")!.richText) is not null));
+        Assert.True(player.Sees(() => UITestDriver.Find(SysInfoConfig.Get("RepeatName")!.richText) is not null));
         play.Type("m_NameInput", "Lin").Click("m_Create");
         Assert.True(IsInWorld(player));
         // For a new hero the server sends the player record a second time.
@@ -69,7 +69,7 @@ public class FirstMinuteTests
         player.Play.Click("m_EnterGame");
         Assert.True(player.Sees(Open<SelectRoleWin>, 40));
         player.Play.Wait(0.5);
-        Assert.NotNull(Stepper.Find("Lin"));
+        Assert.NotNull(UITestDriver.Find("Lin"));
         player.Play.Click("m_Begin");
         Assert.True(IsInWorld(player));
         var hero = PlayerDatas.Instance.baseData;

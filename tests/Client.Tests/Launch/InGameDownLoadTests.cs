@@ -60,7 +60,7 @@ public class InGameDownLoadTests
         Downloads.RegisterMapAssetDownLoadOk(3001, () => woodIsHere = true);
         Downloads.TryDownLoad(Dominant.Whole);
         play.Run(60);
-        Assert.NotNull(Stepper.Find($"{Downloads.showTotalSize / 1048576.0:f1} MB can be downloaded while you play. Start now?"));
+        Assert.NotNull(UITestDriver.Find($"{Downloads.showTotalSize / 1048576.0:f1} MB can be downloaded while you play. Start now?"));
         Assert.InRange(Downloads.showTotalSize, 1 << 20, (4 << 20) - 100_000);
         Downloads.TryDownLoad(Dominant.Half);
         Assert.Equal(State.Prepared, Downloads.state);

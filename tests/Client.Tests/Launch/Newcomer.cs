@@ -6,7 +6,7 @@ namespace Client.Tests.Starting;
 sealed class Newcomer : IDisposable
 {
     public readonly PracticeServer World = new(Path.Combine(StoreRoots.Persistent, "world.json"));
-    public readonly Stepper Play = new();
+    public readonly UITestDriver Play = new();
     public readonly List<string> Errors = [];
 
     public static string Store => ResourcesPath.Instance.ExternalStorePath;

@@ -24,7 +24,7 @@ public class StartTests
         });
         using var world = new PracticeWorld.PracticeServer(Path.Combine(StoreRoots.Persistent, "world.json"));
         world.Web.Introduce();
-        var play = new Stepper();
+        var play = new UITestDriver();
         var launch = new TreeObject("Launch").Add<Launch>();
         var seen = new List<Launch.ProgressInfo>();
         bool End()
@@ -58,9 +58,9 @@ public class StartTests
         LogBook.AddListener((line, _, kind) => { if (kind is not (LogKind.Log or LogKind.Warning) && !line.Contains("commands have no record")) wrong.Add(line); });
         using var world = new PracticeWorld.PracticeServer(Path.Combine(StoreRoots.Persistent, "world.json"));
         world.Web.Introduce();
-        var play = new Stepper();
+        var play = new UITestDriver();
         new TreeObject("Launch").Add<Launch>();
-        Assert.True(play.WaitUntil(() => Stepper.Find("m_Account") is not null && StageLoad.Instance.currentStage is LoginStage, 60),
+        Assert.True(play.WaitUntil(() => UITestDriver.Find("m_Account") is not null && StageLoad.Instance.currentStage is LoginStage, 60),
             string.Join('\n', wrong));
         Assert.True(File.Exists(ResourcesPath.Instance.ExternalStorePath + "ui/window"));
         Assert.Empty(wrong);
@@ -69,7 +69,7 @@ public class StartTests
     [Fact]
     public void Features_start_when_tables_and_login_window_are_ready() => Fresh.Run(static () =>
     {
-        var play = new Stepper { FrameLength = 0.04 };
+        var play = new UITestDriver { FrameLength = 0.04 };
         var post = LaunchPostProcess.Instance;
         post.Begin();
         Assert.True(play.WaitUntil(() => ConfigInitiator.done));
@@ -83,7 +83,7 @@ public class StartTests
     [Fact]
     public void A_new_pause_of_the_game_time_replaces_the_last_one() => Fresh.Run(static () =>
     {
-        var play = new Stepper { FrameLength = 0.1 };
+        var play = new UITestDriver { FrameLength = 0.1 };
         VexalGame.Instance.StartTimePause(1);
         play.Run(5);
         VexalGame.Instance.StartTimePause(1);

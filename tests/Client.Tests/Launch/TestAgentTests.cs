@@ -9,11 +9,11 @@ public class TestAgentTests
     {
         using var world = new PracticeWorld.PracticeServer(Path.Combine(StoreRoots.Persistent, "world.json"));
         world.Web.Introduce();
-        var play = new Stepper();
+        var play = new UITestDriver();
         VersionConfig.Get().appId = "test";
         var launch = new TreeObject("Launch").Add<Launch>();
         Assert.True(play.WaitUntil(() => !launch.Enabled));
-        Assert.True(play.WaitUntil(() => Stepper.Find("m_Account") is not null));
+        Assert.True(play.WaitUntil(() => UITestDriver.Find("m_Account") is not null));
         using var line = new TcpClient("127.0.0.1", VexalGame.Instance.Owner.Get<TestAgent>()!.Port);
         using var reader = new StreamReader(line.GetStream());
         using var writer = new StreamWriter(line.GetStream()) { AutoFlush = true };

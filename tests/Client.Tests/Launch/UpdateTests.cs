@@ -94,11 +94,11 @@ public class UpdateTests
         player.World.Get<Downloads>().NewerVersionNotes = "The marsh is open.";
         ApkUpdateUrlConfig.Parse($"\t0\t{player.World.Web.Home}/packages").OnConfigParseCompleted();
         string? installed = null;
-        PlatformPeer.SetHandler(10, message => installed = (string?)message["path"]);
+        DesktopPlatform.SetHandler(10, message => installed = (string?)message["path"]);
 
         VersionUtility.Instance.RequestVersionCheck();
-        Assert.True(player.Play.WaitUntil(() => Stepper.Find("There is a new version (0.3 MB). Download it now?") is not null), player.AllErrors);
-        Assert.NotNull(Stepper.Find("The marsh is open."));
+        Assert.True(player.Play.WaitUntil(() => UITestDriver.Find("There is a new version (0.3 MB). Download it now?") is not null), player.AllErrors);
+        Assert.NotNull(UITestDriver.Find("The marsh is open."));
         player.Play.Run(10).Click("OK");
         Assert.True(player.Play.WaitUntil(() => VersionUtility.Instance.completed));
         Assert.Equal(package, File.ReadAllBytes(installed!));

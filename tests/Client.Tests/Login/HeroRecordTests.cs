@@ -22,7 +22,7 @@ public class HeroRecordTests
 
     static void RecordEvents()
     {
-        new Stepper().Run();
+        new UITestDriver().Run();
         PackageRegedit.Init();
         MapConfig.Init(true);
         MapResourcesConfig.Init(true);

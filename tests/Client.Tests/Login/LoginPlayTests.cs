@@ -29,16 +29,16 @@ public class LoginPlayTests
         Assert.True(play.WaitUntil(() => ServerListCenter.Instance.serverListGot));
         play.Run(2);
         play.Click("Willow Ford").Run(5).Click("Heron Marsh").Run(30);
-        Assert.NotNull(Stepper.Find("Please choose another one until then."));
+        Assert.NotNull(UITestDriver.Find("Please choose another one until then."));
         Assert.True(WindowCenter.Instance.IsOpen<ServerListWin>());
         play.Click("Recommended").Run(2);
-        Assert.Null(Stepper.Find("Heron Marsh"));
+        Assert.Null(UITestDriver.Find("Heron Marsh"));
         play.Click("m_ServerBehaviour_1").Run(5);
         Assert.False(WindowCenter.Instance.IsOpen<ServerListWin>());
 
         play.Click("Enter the game").Run(30);
         Assert.Equal(State.NerverConnect, Player.Net.netState);
-        Assert.NotNull(Stepper.Find(Language.Get("L1095")));
+        Assert.NotNull(UITestDriver.Find(Language.Get("L1095")));
 
         play.Type("m_Account", "Ann").Key(Key.Enter);
         player.Until(State.CreateOrSelectRole);
@@ -59,9 +59,9 @@ public class LoginPlayTests
     {
         using var player = AtLogin(services: false);
         var play = player.Play.Run(5);
-        Assert.NotNull(Stepper.Find("the game keeps trying"));
+        Assert.NotNull(UITestDriver.Find("the game keeps trying"));
         player.World.Faults.SendsNothing = false;
-        Assert.True(play.WaitUntil(() => Stepper.Find("Enter the game") is not null, 30));
+        Assert.True(play.WaitUntil(() => UITestDriver.Find("Enter the game") is not null, 30));
 
         player.World.Faults.SendsNothing = true;
         play.Type("m_Account", "Ann").Click("Enter the game").FrameLength = 0.1;
@@ -69,7 +69,7 @@ public class LoginPlayTests
         play.FrameLength = 1 / 60.0;
         Arrive(player);
         play.Run(5);
-        Assert.NotNull(Stepper.Find("The server did not respond in time."));
+        Assert.NotNull(UITestDriver.Find("The server did not respond in time."));
         player.World.Faults.SendsNothing = false;
         play.Click("OK").Run(5).Click("Enter the game");
         player.Until(State.CreateOrSelectRole);
@@ -81,8 +81,8 @@ public class LoginPlayTests
     {
         VersionConfig.Get().versionAuthority = VersionAuthority.Release;
         using var player = AtLogin();
-        Assert.True(player.Play.WaitUntil(() => Player.Login.sdkLogined && Stepper.Find("Enter the game") is not null));
-        Assert.Null(Stepper.Find("m_Account"));
+        Assert.True(player.Play.WaitUntil(() => Player.Login.sdkLogined && UITestDriver.Find("Enter the game") is not null));
+        Assert.Null(UITestDriver.Find("m_Account"));
         player.Play.Click("Enter the game");
         player.Until(State.CreateOrSelectRole);
         Assert.Equal("Player", player.World.Sessions.Single().Account!.Name);
@@ -98,11 +98,11 @@ public class LoginPlayTests
         (VersionConfig.Get().versionAuthority, VersionConfig.Get().isBanShu) = (VersionAuthority.Release, true);
         using var player = AtLogin();
         var play = player.Play;
-        Assert.True(play.WaitUntil(() => Stepper.Find("m_Password") is not null));
+        Assert.True(play.WaitUntil(() => UITestDriver.Find("m_Password") is not null));
         play.Run(5).Type("m_Account", "short").Click("Enter the game").Run(20);
-        Assert.NotNull(Stepper.Find(Language.Get("Account_Z")));
+        Assert.NotNull(UITestDriver.Find(Language.Get("Account_Z")));
         play.Type("m_Account", "reviewer").Type("m_Password", "secret&1").Click("Enter the game").Run(20);
-        Assert.NotNull(Stepper.Find(Language.Get("Password_Z")));
+        Assert.NotNull(UITestDriver.Find(Language.Get("Password_Z")));
         for (int time = 0; time < 2; time++)
         {
             play.Type("m_Password", "secret1").Click("Enter the game");
@@ -113,7 +113,7 @@ public class LoginPlayTests
             play.Run(60);
         }
         play.Type("m_Password", "another1").Click("Enter the game");
-        Assert.True(play.WaitUntil(() => Stepper.Find("This account has another password.") is not null));
+        Assert.True(play.WaitUntil(() => UITestDriver.Find("This account has another password.") is not null));
     });
 
     [Fact]
@@ -125,16 +125,16 @@ public class LoginPlayTests
         Assert.True(player.Sees(() => StageLoad.Instance is { isLoading: false, currentStage: CreateRoleStage }));
         DTC0403_tagPlayerLoginLoadOK.neverLoginOk = false;
         ReceiveOnlineTime(3 * 3600 - 40);
-        Assert.NotNull(Stepper.Find("2 h 59 min"));
+        Assert.NotNull(UITestDriver.Find("2 h 59 min"));
         Assert.False(DTCB105_tagMCPlayerWallow.forceOffLine);
-        Assert.NotNull(Stepper.Find("Keep playing"));
+        Assert.NotNull(UITestDriver.Find("Keep playing"));
         // The practice world needs processor time too, or the client takes it for disconnected.
-        Assert.True(play.WaitUntil(() => Stepper.Find(Language.Get("AntiAddictionRemind3")) is not null, 70));
-        Assert.Null(Stepper.Find("Keep playing"));
+        Assert.True(play.WaitUntil(() => UITestDriver.Find(Language.Get("AntiAddictionRemind3")) is not null, 70));
+        Assert.Null(UITestDriver.Find("Keep playing"));
         Assert.True(DTCB105_tagMCPlayerWallow.forceOffLine);
 
         play.Click("Prove my age").Run(3).Type("m_UserName", "Ann").Type("m_IdentityNumber", "11010119900307451").Click("Send").Run(20);
-        Assert.NotNull(Stepper.Find(Language.Get("IdentityNumber_Z1")));
+        Assert.NotNull(UITestDriver.Find(Language.Get("IdentityNumber_Z1")));
         play.Type("m_IdentityNumber", "110101199003074514").Click("Send");
         Assert.True(play.WaitUntil(() => Player.Login.IsVerifiedAdult));
         Assert.False(DTCB105_tagMCPlayerWallow.forceOffLine);
@@ -174,7 +174,7 @@ public class LoginPlayTests
         foreach (bool list in (bool[])[true, false])
         {
             play.Key(Key.Escape).Run(30);
-            Assert.Null(Stepper.Find("Sure?"));
+            Assert.Null(UITestDriver.Find("Sure?"));
             Assert.Equal(list, WindowCenter.Instance.IsOpen<ServerListWin>());
             Assert.False(WindowCenter.Instance.IsOpen<ExitGameWin>());
         }
@@ -193,7 +193,7 @@ public class LoginPlayTests
     {
         using var player = new Player();
         player.EnterWorld("ann@20");
-        Assert.True(player.Sees(static () => Stepper.Find("SwitchShowBtn") is not null, 20));
+        Assert.True(player.Sees(static () => UITestDriver.Find("SwitchShowBtn") is not null, 20));
         player.Play.Wait(4).Click("SwitchShowBtn").Wait(1);
         Assert.False(MainPositionTween.isDefaultState);
         player.Play.Key(Key.Escape).Wait(1);
@@ -224,7 +224,7 @@ public class LoginPlayTests
     {
         using var player = Player.AtHome();
         player.World.RunAndWait(() => player.World.Accounts.GetOrCreate("Ben").Hero =
-            new() { ID = 8, Name = "Ben", Job = 1, Level = 34, Began = 34, MapID = MapIds.Village, X = 150, Y = 150 });
+            new() { ID = 8, Name = "Ben", Job = 1, Level = 34, StartLevel = 34, MapID = MapIds.Village, X = 150, Y = 150 });
         static bool IsMailOpen() => WindowCenter.Instance.IsOpen<MailFrameWin>();
         WindowCenter.Instance.Open<KnapSackWin>();
         Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<KnapSackWin>()));

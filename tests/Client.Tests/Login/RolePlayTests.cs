@@ -33,10 +33,10 @@ public class RolePlayTests
             play.Type("m_NameInput", name);
             if (name == "") play.Key(Key.Delete);
             play.Click("Start your journey").Run(3);
-            Assert.NotNull(Stepper.Find(Language.Get(why)));
+            Assert.NotNull(UITestDriver.Find(Language.Get(why)));
         }
         play.Type("m_NameInput", "Annabel").Click("Start your journey");
-        Assert.True(player.Sees(() => Stepper.Find("This name is already taken.") is not null));
+        Assert.True(player.Sees(() => UITestDriver.Find("This name is already taken.") is not null));
         play.Type("m_NameInput", "Lin").Click("Start your journey");
         player.Until(State.Connected, 20);
         // For a new hero the server sends the player record a second time.
@@ -89,7 +89,7 @@ public class RolePlayTests
         OutsideServices.Get().publisherApps.Add(VersionConfig.Get().appId);
         LoginModel.Instance.sdkLoginResult = new() { account = "Ann" };
         player.Play.Type("m_NameInput", "Annabel").Click("Start your journey");
-        Assert.True(player.Sees(() => Stepper.Find("This name is already taken.") is not null));
+        Assert.True(player.Sees(() => UITestDriver.Find("This name is already taken.") is not null));
         player.Play.Type("m_NameInput", "Lin").Click("Start your journey");
         player.Until(State.Connected, 20);
     });
@@ -103,10 +103,10 @@ public class RolePlayTests
         player.TypeAccount();
         Assert.True(player.Sees(Open<SelectRoleWin>));
         player.Play.Run(5);
-        Assert.NotNull(Stepper.Find("Lin"));
+        Assert.NotNull(UITestDriver.Find("Lin"));
         PlayerDatas.Instance.loginInfo!.ExAttr17 = 0x10;
         player.Play.Click("Enter the world").Run(3);
-        Assert.NotNull(Stepper.Find("This hero is locked."));
+        Assert.NotNull(UITestDriver.Find("This hero is locked."));
         PlayerDatas.Instance.loginInfo!.ExAttr17 = 0x2f;
         player.Play.Click("Enter the world");
         player.Until(State.Connected, 20);
@@ -115,7 +115,7 @@ public class RolePlayTests
     [Fact]
     public void Timeline_steps_run_once_in_order() => Fresh.Run(static () =>
     {
-        var play = new Stepper();
+        var play = new UITestDriver();
         var line = new CreateRoleTimeLine();
         var text = "";
         line.OnComplete(() => text += "end");

@@ -26,7 +26,7 @@ public class SameComputerTests
         {
             foreach (var (name, id) in ((string, uint)[])[("Ann", Ann), ("Ben", Ben)])
                 player.World.Accounts.GetOrCreate(name).Hero =
-                    new() { ID = id, Name = name, Job = 1, Level = 60, Began = 60, MapID = (ushort)Village, X = 180, Y = 44 };
+                    new() { ID = id, Name = name, Job = 1, Level = 60, StartLevel = 60, MapID = (ushort)Village, X = 180, Y = 44 };
         });
         ModelCenter.Instance.Init();
         LogIn(player, "Ann");

@@ -22,7 +22,7 @@ public class DispatchTests
     [Fact]
     public void Records_are_handled_once_a_frame_the_main_servers_first() => Fresh.Run(static () =>
     {
-        var play = new Stepper();
+        var play = new UITestDriver();
         PackageRegedit.Register(typeof(H0FFF_tagSample), typeof(DTC0FFF_tagSample));
         Push(1, ServerType.CrossSever);
         Push(13, ServerType.Main);
@@ -36,7 +36,7 @@ public class DispatchTests
     [Fact]
     public void Records_are_received_while_a_handler_runs() => Fresh.Run(static () =>
     {
-        var play = new Stepper();
+        var play = new UITestDriver();
         PackageRegedit.Register(typeof(H0FFF_tagSample), typeof(DTC0FFF_tagSample));
         bool received = false;
         DTC0FFF_tagSample.DuringHandling = () => received = Task.Run(() => Push(2, ServerType.Main)).Wait(5000);
@@ -51,7 +51,7 @@ public class DispatchTests
     [Fact]
     public void Closing_the_connections_drops_the_waiting_records() => Fresh.Run(static () =>
     {
-        var play = new Stepper();
+        var play = new UITestDriver();
         PackageRegedit.Init();
         PackageRegedit.Register(typeof(H0FFF_tagSample), typeof(DTC0FFF_tagSample));
         GameNetSystem.Instance.PushPackage(new H0104_tagServerDisconnect { Reason = 7 }, ServerType.Main);

@@ -8,12 +8,12 @@ public class NoticeTests
     [Fact]
     public void The_waiting_sign_appears_after_its_delay() => Fresh.Run(static () =>
     {
-        var play = new Stepper();
+        var play = new UITestDriver();
         AssertWaitingSign(play, delay: 0, atOnce: true);
         AssertWaitingSign(play, delay: 0.5f, atOnce: false);
     });
 
-    static void AssertWaitingSign(Stepper play, float delay, bool atOnce)
+    static void AssertWaitingSign(UITestDriver play, float delay, bool atOnce)
     {
         NetLinkWin.Show(delay);
         play.Run(2);
@@ -23,7 +23,7 @@ public class NoticeTests
         Assert.True(circle.Active);
         // It is still turning after a while.
         play.Wait(3);
-        var arc = circle.Get<Box>()!.Owner.FindAllBelow<PlaneMoves>()[0].At;
+        var arc = circle.Get<UIRect>()!.Owner.FindAllBelow<UIEffectMovement>()[0].At;
         float before = arc.LocalAngles.Z;
         play.Run(5);
         Assert.NotEqual(before, arc.LocalAngles.Z);
@@ -41,7 +41,7 @@ public class NoticeTests
         KickOutReasonConfig.Init(true);
         player.EnterWorld();
         LoseNetwork(player);
-        Assert.NotNull(Stepper.Find(Language.Get("Disconnected_1")));
+        Assert.NotNull(UITestDriver.Find(Language.Get("Disconnected_1")));
         DeviceFacts.Reach = Reachability.Local;
         player.Play.Click("Reconnect").Run(2);
         Assert.False(WindowCenter.Instance.IsOpen<DisconnectHintWin>());
@@ -54,7 +54,7 @@ public class NoticeTests
         ServerForceExitHintWin.reason = ServerForceExitHintWin.NoAnswer;
         WindowCenter.Instance.Open<ServerForceExitHintWin>();
         player.Play.Run(3);
-        Assert.NotNull(Stepper.Find("The server did not respond in time."));
+        Assert.NotNull(UITestDriver.Find("The server did not respond in time."));
         player.Play.Click("OK").Run(2);
         Assert.Equal(0, ServerForceExitHintWin.reason);
     });

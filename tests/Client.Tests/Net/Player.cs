@@ -7,7 +7,7 @@ namespace Client.Tests;
 /// <summary>The real client with a practice world of its own. Only inside <see cref="Fresh"/>, because it starts the whole network.</summary>
 sealed class Player : IDisposable
 {
-    public readonly Stepper Play = new();
+    public readonly UITestDriver Play = new();
     /// <summary>Its accounts are not saved, because each test has a world of its own and saving takes long.</summary>
     public readonly PracticeServer World = new(Path.Combine(StoreRoots.Persistent, "world.json")) { IsSaved = false };
 
@@ -40,7 +40,7 @@ sealed class Player : IDisposable
         var patience = Stopwatch.StartNew();
         // Other threads load the tables, so a busy machine needs more real time, not more frames.
         while (!ConfigInitiator.done && patience.Elapsed.TotalSeconds < 120)
-            new Stepper(Play.Host) { FrameLength = 0.04 }.WaitUntil(() => ConfigInitiator.done, 1);
+            new UITestDriver(Play.Host) { FrameLength = 0.04 }.WaitUntil(() => ConfigInitiator.done, 1);
         Assert.True(ConfigInitiator.done, "The tables were not there after two minutes");
         // The hero must not start quests by auto-play unless the test wants it.
         FuncConfigConfig.Get("TaskAuto")!.Numerical1 = "0";
@@ -56,7 +56,7 @@ sealed class Player : IDisposable
     {
         var player = new Player();
         player.World.RunAndWait(() => player.World.Accounts.GetOrCreate("Ann").Hero =
-            new() { ID = 7, Name = "Lin", Job = job, Level = level, Began = level, MapID = map, X = 140, Y = 150 });
+            new() { ID = 7, Name = "Lin", Job = job, Level = level, StartLevel = level, MapID = map, X = 140, Y = 150 });
         LuaUtility.Init();
         TessikCallLua.LaunchStart();
         TessikCallLua.RegisterLuaEvent();
@@ -128,7 +128,7 @@ sealed class Player : IDisposable
     public void LogIn(string account = "Ann")
     {
         TypeAccount(account);
-        Assert.True(Sees(static () => Stepper.Find("Enter the world") is not null));
+        Assert.True(Sees(static () => UITestDriver.Find("Enter the world") is not null));
         Play.Run(5).Click("Enter the world");
     }
 

@@ -27,7 +27,7 @@ public partial class ReconnectTests
     {
         using var stage = new WindowStage();
         Assert.True(stage.Player.Sees(HasTeamRequest, 120));
-        foreach (var window in (string[])["KettleStoreWin", "RechargeWin", "ImpactRankWin", "DayQuestDetailsWin"])
+        foreach (var window in (string[])["AlchemyStoreWin", "RechargeWin", "ImpactRankWin", "DayQuestDetailsWin"])
         {
             Assert.Null(stage.Show(window));
             stage.Player.Sees(static () => false, 1);

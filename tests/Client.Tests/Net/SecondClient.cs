@@ -103,7 +103,7 @@ sealed class SecondClient : IDisposable
         {
             case ["enter", var account, var port]:
                 Player.Login.AccountLogin(account, PracticeWorld.PracticeServer.Address, 0, int.Parse(port));
-                Assert.True(player.Sees(() => Stepper.Find("Enter the world") is not null));
+                Assert.True(player.Sees(() => UITestDriver.Find("Enter the world") is not null));
                 player.Play.Run(5).Click("Enter the world");
                 player.Until(GameNetSystem.NetState.Connected, 20);
                 Assert.True(player.Sees(() => !StageLoad.Instance.isLoading && PlayerDatas.Instance.IsTickVaild(), 40));
@@ -142,13 +142,13 @@ sealed class SecondClient : IDisposable
                 Vexal.UI.WindowCenter.Instance.Open(window);
                 return $"{player.Sees(() => Vexal.UI.WindowCenter.Instance.IsOpen(window))}";
             case ["press", .. var what]:
-                Assert.True(player.Sees(() => Stepper.Find(string.Join(' ', what)) is not null, 10), string.Join(' ', wish));
+                Assert.True(player.Sees(() => UITestDriver.Find(string.Join(' ', what)) is not null, 10), string.Join(' ', wish));
                 player.Play.Wait(0.5).Click(string.Join(' ', what));
                 return "";
             case ["write", .. var words]:
                 player.Play.Type(string.Join(' ', words)).Key(Groundwork.Key.Enter);
                 return "";
-            case ["reads", .. var words]: return $"{player.Sees(() => Stepper.Find(string.Join(' ', words)) is not null, 10)}";
+            case ["reads", .. var words]: return $"{player.Sees(() => UITestDriver.Find(string.Join(' ', words)) is not null, 10)}";
             case ["stands", var map]:
                 return $"{player.Sees(() => PlayerDatas.Instance.baseData.MapID == int.Parse(map) && !StageLoad.Instance.isLoading && PlayerDatas.Instance.IsTickVaild(), 40)}";
             case ["hunt"]:

@@ -40,7 +40,7 @@ sealed class TestWorld : IDisposable
     /// <summary>Adds another hero, with the equipment that new heroes of this level get.</summary>
     public Hero Add(string name, ushort level = 30, byte job = 1)
     {
-        var hero = new Hero { ID = World.Accounts.NewID(), Name = name, Job = job, Level = level, Began = level, MapID = 10010, X = 200, Y = 200,
+        var hero = new Hero { ID = World.Accounts.NewID(), Name = name, Job = job, Level = level, StartLevel = level, MapID = 10010, X = 200, Y = 200,
             IsInWorld = true, OnSent = Sent.Add };
         World.RunAndWait(() =>
         {

@@ -10,7 +10,7 @@ public class BridgeTests
     static SDKUtility StartBridge()
     {
         _ = new HeadlessHost();
-        foreach (var code in Enumerable.Range(0, 1001)) PlatformPeer.SetHandler(code, message => messages.Add(RecordReading.Write(message)));
+        foreach (var code in Enumerable.Range(0, 1001)) DesktopPlatform.SetHandler(code, message => messages.Add(RecordReading.Write(message)));
         return SDKUtility.Instance;
     }
 

@@ -12,14 +12,14 @@ public class AchievementHintTests
         foreach (bool press in (bool[])[true, false])
         {
             WindowCenter.Instance.Open<LocalMapWin>();
-            Assert.True(player.Sees(() => Stepper.Find("m_AutoHangUp") is not null, 5));
+            Assert.True(player.Sees(() => UITestDriver.Find("m_AutoHangUp") is not null, 5));
             player.Play.Wait(0.5);
             AchievementGoto.guideAchievementId = 7;
             var button = WindowCenter.Instance.Get<LocalMapWin>()!.Owner.FindDeep("m_AutoHangUp")!;
-            var hint = AchievementGuideEffectPool.Require(1, button.Get<Box>()!)!;
+            var hint = AchievementGuideEffectPool.Require(1, button.Get<UIRect>()!)!;
             Assert.True(hint.Owner.Active);
             player.Play.Wait(0.2);
-            if (press) player.Play.Press("m_AutoHangUp").Wait(0.2).Release(Stepper.GetClickPoint("m_AutoHangUp")).Wait(0.2);
+            if (press) player.Play.Press("m_AutoHangUp").Wait(0.2).Release(UITestDriver.GetClickPoint("m_AutoHangUp")).Wait(0.2);
             else WindowCenter.Instance.Close<LocalMapWin>();
             Assert.True(player.Sees(() => AchievementGoto.guideAchievementId == 0 && !hint.Owner.Active, 3), $"{press}");
             WindowCenter.Instance.Close<LocalMapWin>();
@@ -41,11 +41,11 @@ public class AchievementHintTests
             (7045, "DayQuestDetailsWin", 5), (7019, "DayQuestDetailsWin", 6), (7073, "DayQuestDetailsWin", 9), (7074, "DayQuestDetailsWin", 11)])
         {
             WindowCenter.Instance.Open<DailyQuestWin>(false, deeds);
-            Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<DeedsWin>(), 5));
+            Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<AchievementsWin>(), 5));
             AchievementModel.Instance.GotoCompleteAchievement(deed);
             Assert.True(player.Sees(() => WindowCenter.Instance.IsOpen(window), 5), $"{deed} does not lead to {window}");
             if (activity > 0)
-                Assert.True(player.Sees(() => Stepper.Find($"DailyQuestBehaviour_{activity}")?.FindBelow<AchievementGuideEffect>() is not null, 5),
+                Assert.True(player.Sees(() => UITestDriver.Find($"DailyQuestBehaviour_{activity}")?.FindBelow<AchievementGuideEffect>() is not null, 5),
                     $"{activity}");
             WindowCenter.Instance.CloseAll(WindowCenter.CloseAllIgnoreType.BaseAndCustom);
             player.Play.Wait(0.5);

@@ -102,7 +102,7 @@ public class DailyQuestTests
         world.Do(() => world.Get<Campaigns>().Set(Operation.MultipRealmPoint, 2));
         (uint, uint) Visit()
         {
-            world.Do(() => world.Get<PracticeWorld.Features.Dungeons>().Count(world.Hero, quest.RelatedID));
+            world.Do(() => world.Get<PracticeWorld.Features.Dungeons>().CountVisit(world.Hero, quest.RelatedID));
             return (Points(world).CurValue, Points(world).ExtraPoint);
         }
         uint once = (uint)quest.OnceActivity;

@@ -6,7 +6,7 @@ namespace Client.Tests.Quests;
 sealed class NewBieWinShow : WindowShow
 {
     public override void Open(string window) => NewBieCenter.Instance.StartNewBieGuide(1);
-    public override void Ready() => Player.Sees(static () => Stepper.Find("SelectBox1") is not null, 3);
+    public override void Ready() => Player.Sees(static () => UITestDriver.Find("SelectBox1") is not null, 3);
 }
 
 /// <summary>Hints for the first attack and the first skill.</summary>

@@ -10,14 +10,14 @@ public class GuideTests
     static NewBieCenter Guides => NewBieCenter.Instance;
     static TaskModel Tasks => TaskModel.Instance;
     static bool ShowsHint(int hint) =>
-        FunctionalGuideCenter.Instance.ExistUnderwayGuide(hint) && Stepper.Find("FunctionalGuideBehaviour") is not null;
+        FunctionalGuideCenter.Instance.ExistUnderwayGuide(hint) && UITestDriver.Find("FunctionalGuideBehaviour") is not null;
 
     /// <summary>Asserts that the tip of the guide's finger is on the element, whatever the screen size.</summary>
     static void AssertPointsAt(string thing)
     {
-        var finger = Stepper.Find("m_Arrow")!.At;
-        var box = Stepper.Find(thing)!.Get<Box>()!;
-        var tip = finger.ToWorld(new(0, -finger.Owner.Get<Box>()!.Size.Y / 2 + 4, 0));
+        var finger = UITestDriver.Find("m_Arrow")!.At;
+        var box = UITestDriver.Find(thing)!.Get<UIRect>()!;
+        var tip = finger.ToWorld(new(0, -finger.Owner.Get<UIRect>()!.Size.Y / 2 + 4, 0));
         var at = box.At.ToLocal(tip);
         Assert.InRange(at.X, box.Inner.X - 12, box.Inner.Right + 12);
         Assert.InRange(at.Y, box.Inner.Y - 12, box.Inner.Top + 12);
@@ -28,7 +28,7 @@ public class GuideTests
     {
         using var player = StoryTests.Begin(1);
         var play = player.Play;
-        Assert.True(player.Sees(static () => Guides.currentGuide == FirstGuide && Stepper.Find("SelectBox1") is not null));
+        Assert.True(player.Sees(static () => Guides.currentGuide == FirstGuide && UITestDriver.Find("SelectBox1") is not null));
         foreach (var (width, height) in new[] { (1024, 768), (1920, 1080), (1334, 750) })
         {
             ScreenSpace.Resize(width, height);
@@ -49,7 +49,7 @@ public class GuideTests
         // The bag contains a better item than the worn one.
         player.World.RunAndWait(() => player.World.Get<Experience>().AddExp(player.World.Accounts.GetOrCreate("Ann").Hero!, 250));
         player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.Packs>().TryAdd(player.World.Accounts.GetOrCreate("Ann").Hero!, OrbId));
-        Assert.True(player.Sees(static () => Stepper.Find("m_Puton") is not null && Stepper.Find("m_Beside") is not null));
+        Assert.True(player.Sees(static () => UITestDriver.Find("m_Puton") is not null && UITestDriver.Find("m_Beside") is not null));
         play.Wait(0.5);
         AssertPointsAt("m_Puton");
         play.Click("m_Puton");
@@ -61,7 +61,7 @@ public class GuideTests
         // The forge is unlocked: its icon flies to the new button, and a guide leads into the window.
         player.World.RunAndWait(() => player.World.Get<Experience>().AddExp(player.World.Accounts.GetOrCreate("Ann").Hero!, 4000));
         Assert.True(player.Sees(static () => Guides.currentGuide == ForgeGuide));
-        Assert.True(player.Sees(static () => Guides.guideStep != 0 && Stepper.Find("m_ClickHintRoot") is not null));
+        Assert.True(player.Sees(static () => Guides.guideStep != 0 && UITestDriver.Find("m_ClickHintRoot") is not null));
         Assert.True(NewUnLockFunctionEffectRecorder.Contain(ForgeNotice));
         play.Wait(0.5);
         AssertPointsAt("Strengthen1Button");
@@ -87,7 +87,7 @@ public class GuideTests
         Guides.StartNewBieGuide(roots);
         foreach (var thing in (string[])["Head", "Function_1", "m_Recommend"])
         {
-            Assert.True(player.Sees(() => Guides.guideStep != 0 && Stepper.Find("m_ClickHintRoot") is not null && Stepper.Find(thing) is not null),
+            Assert.True(player.Sees(() => Guides.guideStep != 0 && UITestDriver.Find("m_ClickHintRoot") is not null && UITestDriver.Find(thing) is not null),
                 thing);
             player.Play.Wait(0.6);
             AssertPointsAt(thing);

@@ -21,7 +21,7 @@ public class PrologueTests
         var player = new Player(fromTheStart: true);
         player.World.Prologue = true;
         player.Play.FrameLength = 0.05;
-        Assert.True(player.Sees(() => LaunchPostProcess.Instance.completed && Stepper.Find("m_EnterGame") is not null, 60));
+        Assert.True(player.Sees(() => LaunchPostProcess.Instance.completed && UITestDriver.Find("m_EnterGame") is not null, 60));
         player.Play.Wait(1);
         return player;
     }
@@ -40,7 +40,7 @@ public class PrologueTests
         for (double left = seconds; left > 0; left -= 0.4)
         {
             if (player.Sees(until, 0.4)) return true;
-            if (Stepper.Find("markRay") is not null) { player.Play.Click(TextPosition); continue; }
+            if (UITestDriver.Find("markRay") is not null) { player.Play.Click(TextPosition); continue; }
             if (Open<TreasureSelectWin>()) { player.Play.Click("m_Look").Wait(1); continue; }
             if (GA_Hero.s_MapSwitching) continue;
             if (PreFightMission.faBaoSkillShow && Prologue.IsHeroCanCastSkill && !Prologue.IsSkillShown) { player.Play.Key(Key.N1); continue; }
@@ -61,11 +61,11 @@ public class PrologueTests
         Assert.True(PlayUntil(player, static () => Prologue.StatusIs(Stones, Done), 90), "stones");
         Assert.True(PlayUntil(player, static () => Prologue.StatusIs(GuardianQuest, Accepted), 60), "second talk");
         Assert.True(PlayUntil(player, static () => Prologue.StatusIs(GuardianQuest, Done), 150), "guardian");
-        while (player.Sees(static () => Stepper.Find("markRay") is not null, 4)) player.Play.Click(TextPosition);
+        while (player.Sees(static () => UITestDriver.Find("markRay") is not null, 4)) player.Play.Click(TextPosition);
         Assert.True(player.Sees(Open<TreasureSelectWin>, 10), "the first treasure");
         player.Play.Wait(2).Key(Key.Space);
         Assert.True(player.Sees(static () => !Open<TreasureSelectWin>(), 3), "Space continues");
-        while (player.Sees(static () => Stepper.Find("markRay") is not null, 4)) player.Play.Click(TextPosition);
+        while (player.Sees(static () => UITestDriver.Find("markRay") is not null, 4)) player.Play.Click(TextPosition);
         // The hero walks around before he follows the quest to the last cloud.
         Hero.MoveToPosition(arena, 0, true);
         player.Play.Wait(2).Click("Main_1000");
@@ -144,7 +144,7 @@ public class PrologueTests
     });
 
     /// <summary>The text that is shown. The speaker may be the hero himself.</summary>
-    static string? SpokenLine() => (Stepper.Find("m_NpcDialogue") ?? Stepper.Find("m_PlayerDialogue"))?.Get<Label>()?.Text;
+    static string? SpokenLine() => (UITestDriver.Find("m_NpcDialogue") ?? UITestDriver.Find("m_PlayerDialogue"))?.Get<Label>()?.Text;
 
     [Fact] public void The_prologue_can_be_skipped() => Fresh.Run(static () =>
     {

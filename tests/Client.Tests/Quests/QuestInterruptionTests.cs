@@ -106,7 +106,7 @@ public class QuestInterruptionTests
             player.World.RunAndWait(() =>
             {
                 var hero = player.World.Accounts.GetOrCreate("Ann").Hero!;
-                (hero.Began, hero.X, hero.Y) = (1, 214, 97);
+                (hero.StartLevel, hero.X, hero.Y) = (1, 214, 97);
                 var quests = PracticeWorld.Features.Quests.GetQuests(hero);
                 quests.Done.UnionWith(Enumerable.Range(1001, 9));
                 quests.Running[letters] = new() { Step = 2 };

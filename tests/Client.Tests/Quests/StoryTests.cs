@@ -21,7 +21,7 @@ public class StoryTests
         {
             // The hero counts as having started at level 1, so that his story begins with the first quest.
             var hero = player.World.Accounts.GetOrCreate("Ann").Hero!;
-            hero.Began = 1;
+            hero.StartLevel = 1;
             // The hero has had his VIP trial card. Otherwise he would get it now, and its window would cover the others.
             player.World.Get<PracticeWorld.Features.Vip>().OnLevelUp(hero);
             PracticeWorld.Features.Packs.GetPack(hero, PackType.Item).Clear();
@@ -44,12 +44,12 @@ public class StoryTests
             else if (Windows.IsOpen<DialogueDuidanceWin>()) Answer("m_Skip");
             else if (MapUtility.IsDungeon((int)PlayerDatas.Instance.baseData.MapID)) Win(player, () => Tasks.allMissionDict[quest].descIndex != step);
             else if (Windows.IsOpen<EquipFrameWin>()) player.Play.Key(Key.Escape).Wait(0.5);
-            else if (player.Sees(() => IsFree && Stepper.Find("m_FlyingShoesTaskButton") is not null, 20))
+            else if (player.Sees(() => IsFree && UITestDriver.Find("m_FlyingShoesTaskButton") is not null, 20))
             {
                 player.Play.Wait(0.5);
                 // A notice for a good item covers the list until the player closes it.
-                if (!player.Sees(static () => !IsFree || Stepper.CanClick("m_FlyingShoesTaskButton"), 5)) player.Play.Key(Key.Escape).Wait(0.5);
-                if (!IsFree || !Stepper.CanClick("m_FlyingShoesTaskButton")) continue;
+                if (!player.Sees(static () => !IsFree || UITestDriver.CanClick("m_FlyingShoesTaskButton"), 5)) player.Play.Key(Key.Escape).Wait(0.5);
+                if (!IsFree || !UITestDriver.CanClick("m_FlyingShoesTaskButton")) continue;
                 player.Play.Click("m_FlyingShoesTaskButton");
                 player.Sees(() => !IsFree || Tasks.allMissionDict[quest].descIndex != step, 60);
             }
@@ -66,9 +66,9 @@ public class StoryTests
     /// <summary>Presses the element that a guide leaves uncovered.</summary>
     static void FollowGuide(Player player)
     {
-        if (!player.Sees(static () => !NewBieCenter.Instance.inGuiding || Stepper.Find("m_ClickHintRoot") is not null, 12)) return;
+        if (!player.Sees(static () => !NewBieCenter.Instance.inGuiding || UITestDriver.Find("m_ClickHintRoot") is not null, 12)) return;
         player.Play.Wait(0.3);
-        if (Stepper.Find("m_ClickHintRoot") is { } free)
+        if (UITestDriver.Find("m_ClickHintRoot") is { } free)
             player.Play.Click(ScreenSpace.FromPlane(new(free.At.Position.X, free.At.Position.Y))).Wait(0.5);
     }
 

@@ -114,7 +114,7 @@ public class UseStepTests
             player.World.RunAndWait(() =>
             {
                 var hero = player.World.Accounts.GetOrCreate("Ann").Hero!;
-                hero.Began = 1;
+                hero.StartLevel = 1;
                 var quests = Story.GetQuests(hero);
                 quests.Done = [.. QuestCatalog.Main.TakeWhile(static one => one < RideQuest)];
                 quests.Running = new() { [RideQuest] = new() { Step = 2 } };
@@ -131,7 +131,7 @@ public class UseStepTests
         static bool IsOpen() => WindowCenter.Instance.IsOpen<MountWin>();
         Assert.True(player.Sees(IsOpen, 20), StoryTests.DescribeHero);
         // A lesson points to the button. The player skips it, and closes the window.
-        Assert.True(player.Sees(static () => NewBieCenter.Instance.inGuiding && Stepper.Find("m_ClickHintRoot") is not null, 5));
+        Assert.True(player.Sees(static () => NewBieCenter.Instance.inGuiding && UITestDriver.Find("m_ClickHintRoot") is not null, 5));
         player.Play.Wait(0.5).Key(Key.Escape).Wait(0.5).Key(Key.Escape);
         Assert.False(player.Sees(IsOpen, 20), "the window opens again");
         tasks.ContinueQuest(RideQuest);

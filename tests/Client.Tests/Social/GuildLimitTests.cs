@@ -87,7 +87,7 @@ public class GuildLimitTests
             CreateGuild(world);
             var ben = world.Add("Ben");
             TryJoin(world, ben, GetGuild(world).Id);
-            (world.Hero.IsInWorld, GetGuild(world).GetMember(world.Hero.ID)!.Left) = (false, Clocks.Device);
+            (world.Hero.IsInWorld, GetGuild(world).GetMember(world.Hero.ID)!.OfflineSince) = (false, Clocks.Device);
             bool Leads(int days)
             {
                 world.Wait(days * 24 * 3600);

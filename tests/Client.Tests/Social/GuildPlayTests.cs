@@ -19,7 +19,7 @@ public class GuildPlayTests
         {
             foreach (var (id, name) in heroes)
                 player.World.Accounts.GetOrCreate(name).Hero =
-                    new() { ID = id, Name = name, Job = 1, Level = 90, Began = 90, MapID = MapIds.Village, X = 150, Y = 134 };
+                    new() { ID = id, Name = name, Job = 1, Level = 90, StartLevel = 90, MapID = MapIds.Village, X = 150, Y = 134 };
         });
         player.Play.FrameLength = 0.05;
         player.TypeAccount();
@@ -92,7 +92,7 @@ public class GuildPlayTests
         player.Play.Host.Clock.Start = player.Play.Host.Clock.Start.AddDays(2);
         player.Play.Wait(3);
         WindowCenter.Instance.Open("MailWin");
-        Assert.True(player.Sees(static () => Stepper.Find("Not all were opened") is not null, 10));
+        Assert.True(player.Sees(static () => UITestDriver.Find("Not all were opened") is not null, 10));
         Assert.Equal(diamonds - others, ann.Saved<Mail.Mailbox>().Letters.Single(static letter => letter.Text.Contains("RedLetter_Rest")).Diamonds);
     });
 
@@ -130,7 +130,7 @@ public class GuildPlayTests
         Begin(player, (Ann, "Ann"));
         Dungeons.SingleChallenge(FairyFeastModel.FeastMap, 0);
         Assert.True(player.Sees(static () => PlayerDatas.Instance.baseData.MapID == FairyFeastModel.FeastMap && !StageLoad.Instance.isLoading, 40));
-        Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<DungeonFairyFeastHintWin>() && Stepper.CanClick("m_OpenTransmit"), 10));
+        Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<DungeonFairyFeastHintWin>() && UITestDriver.CanClick("m_OpenTransmit"), 10));
         player.Play.Click("m_OpenTransmit").Wait(1);
         player.Play.Click(new Vector2(977, 490));
         Assert.True(player.Sees(static () => FairyFeastTransmitShow.Instance.IsOpen, 5));

@@ -73,7 +73,7 @@ sealed class FairyRequestWinShow : InGuildShow
             foreach (var (id, name) in ((uint, string)[])[(7001, "Reed"), (7002, "Miss Nine")])
             {
                 Player.World.Accounts.GetOrCreate(name).Hero ??= new() { ID = id, Name = name, Level = 31, Job = 1 };
-                Player.World.Get<Guilds>().All[0].Wishes.Add(new() { Id = id });
+                Player.World.Get<Guilds>().All[0].Applications.Add(new() { Id = id });
             }
         });
         GameNetSystem.Instance.SendInfo(new CA402_tagCGViewFamilyRequestInfo());

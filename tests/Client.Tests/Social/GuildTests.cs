@@ -53,7 +53,7 @@ public class GuildTests
     [Fact]
     public void Many_guild_changes_cause_two_requests() => Fresh.Run(static () =>
     {
-        var play = new Stepper();
+        var play = new UITestDriver();
         PackageRegedit.Init();
         Sent.Begin();
         for (int i = 0; i < 5; i++) PackageRegedit.Distribute(new H0F05_tagFamilyChange());

@@ -16,9 +16,9 @@ public class TwoPlayersPlayTests
         player.Play.FrameLength = 0.05;
         player.World.RunAndWait(() =>
         {
-            player.World.Accounts.GetOrCreate("Ann").Hero = new() { ID = Ann, Name = "Ann", Job = 2, Level = 60, Began = 60, MapID = Village,
+            player.World.Accounts.GetOrCreate("Ann").Hero = new() { ID = Ann, Name = "Ann", Job = 2, Level = 60, StartLevel = 60, MapID = Village,
                 X = 180, Y = 44 };
-            player.World.Accounts.GetOrCreate("Ben").Hero = new() { ID = Ben, Name = "Ben", Job = 1, Level = 65, Began = 65, MapID = Village,
+            player.World.Accounts.GetOrCreate("Ben").Hero = new() { ID = Ben, Name = "Ben", Job = 1, Level = 65, StartLevel = 65, MapID = Village,
                 X = 184, Y = 44 };
         });
         ModelCenter.Instance.Init();
@@ -28,10 +28,10 @@ public class TwoPlayersPlayTests
         Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<MainInterfaceWin>() && !StageLoad.Instance.isLoading, 30));
         void Press(string what)
         {
-            Assert.True(player.Sees(() => Stepper.Find(what) is not null, 10), what);
+            Assert.True(player.Sees(() => UITestDriver.Find(what) is not null, 10), what);
             player.Play.Wait(0.5).Click(what);
         }
-        bool Reads(string what) => player.Sees(() => Stepper.Find(what) is not null, 10);
+        bool Reads(string what) => player.Sees(() => UITestDriver.Find(what) is not null, 10);
         bool Opens(string window)
         {
             WindowCenter.Instance.Open(window);

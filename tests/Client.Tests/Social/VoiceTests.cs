@@ -94,7 +94,7 @@ public class VoiceTests
         }
         Recorder.Current = new FileRecorder(file);
         player.World.RunAndWait(() => player.World.Accounts.GetOrCreate("Ann").Hero =
-            new() { ID = 7, Name = "Ann", Job = 2, Level = 60, Began = 60, MapID = 10020, X = 180, Y = 44 });
+            new() { ID = 7, Name = "Ann", Job = 2, Level = 60, StartLevel = 60, MapID = 10020, X = 180, Y = 44 });
         player.TypeAccount();
         Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<SelectRoleWin>()));
         player.Play.Wait(0.5).Click("m_Begin");

@@ -97,8 +97,8 @@ public class MarkupTests
     public void Links_can_be_pressed_on_every_line() => Fresh.Run(static () =>
     {
         Load();
-        var play = new Stepper();
-        var text = new TreeObject("Text", new TreeObject("Canvas").Add<Sheet>().At).Add<RichText>();
+        var play = new UITestDriver();
+        var text = new TreeObject("Text", new TreeObject("Canvas").Add<Canvas>().At).Add<RichText>();
         text.Box.SizeDelta = new(200, 120);
         int beside = 0, told = 0;
         ServerTipDetails.normalHintRefresh += () => told++;
@@ -125,8 +125,8 @@ public class MarkupTests
     public void Pictures_are_drawn_in_their_places_and_reused() => Fresh.Run(static () =>
     {
         Load();
-        var play = new Stepper();
-        var text = new TreeObject("Text", new TreeObject("Canvas").Add<Sheet>().At).Add<RichText>(one => one.LockImgSize = true);
+        var play = new UITestDriver();
+        var text = new TreeObject("Text", new TreeObject("Canvas").Add<Canvas>().At).Add<RichText>(one => one.LockImgSize = true);
         text.Box.SizeDelta = new(300, 120);
         text.Text = "ab<Img img=MoneyIcon_a/>cd #~joy ef <Img img=MoneyIcon_a/>";
         play.Run();
@@ -170,13 +170,13 @@ public class MarkupTests
         var poor = RichViewItemUtility.Describe(sword, new() { Stone = [1], suitPlaces = [1], suitLevels = [5], Equips = [[7], []] });
         Assert.Equal((-1, false), (poor.suitLevels[EquipSuitType.TwoSuit], poor.gemHoleActiveStates.ContainsKey(3)));
 
-        var play = new Stepper();
+        var play = new UITestDriver();
         foreach (var plus in new[] { "[1]", "{\"Star\":\"x\",\"Equips\":[3]}", "no" })
         {
             RichTextMgr.Analysis($"<a>x|showitem=2107 itemplus={plus}</a>", out _, out var links, null);
             links[0].Execute(0);
             play.Wait(0.5);
-            Assert.NotNull(Stepper.Find("Revival Charm"));
+            Assert.NotNull(UITestDriver.Find("Revival Charm"));
             Vexal.UI.WindowCenter.Instance.Close("ItemTipWin");
             play.Wait(0.5);
         }
@@ -186,7 +186,7 @@ public class MarkupTests
     public void Links_send_the_hero_to_a_place() => Fresh.Run(static () =>
     {
         Load();
-        var play = new Stepper();
+        var play = new UITestDriver();
         var told = 0;
         ServerTipDetails.normalHintRefresh += () => told++;
         void Press(string link)

@@ -35,7 +35,7 @@ public class SmallTextTests
     [Fact]
     public void Broadcasts_are_repeated_in_their_time() => Fresh.Run(static () =>
     {
-        var play = new Stepper { FrameLength = 1 };
+        var play = new UITestDriver { FrameLength = 1 };
         StageLoad.Instance.currentStage = new TreeObject("Stage").Add<DungeonStage>();
         TimeUtility.OnRefreshServerTime(Clock(10, 47));
         var broadcasts = GMNotify.Instance;
@@ -72,7 +72,7 @@ public class SmallTextTests
     public void Loading_tips_change_in_turn() => Fresh.Run(static () =>
     {
         LanguageConfig.Init(true);
-        var play = new Stepper();
+        var play = new UITestDriver();
         var text = new TreeObject("Tip").Add<Label>();
         text.Owner.Add<RandomTip>(tip => (tip.m_LanguageKeys, tip.m_Content) = (["L1074", "Hour", "Minute"], text));
         var told = text.Text;

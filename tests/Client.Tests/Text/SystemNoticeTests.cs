@@ -51,7 +51,7 @@ public class SystemNoticeTests
     [Fact]
     public void At_most_three_tips_are_shown_above_each_other() => Fresh.Run(static () =>
     {
-        var play = new Stepper();
+        var play = new UITestDriver();
         foreach (int number in new[] { 1, 2, 3, 4, 5 }) ScrollTip.ShowTip($"tip {number}");
         string Lines() => string.Join(' ', ScrollTip.m_ActiveTips.Select(tip => tip.Owner.FindBelow<RichText>()!.Text[4..]));
         play.Run(3);
@@ -70,7 +70,7 @@ public class SystemNoticeTests
     [Fact]
     public void A_marquee_waits_until_the_hero_is_in_the_world() => Fresh.Run(static () =>
     {
-        var play = new Stepper();
+        var play = new UITestDriver();
         var stage = StageLoad.Instance;
         void Enter<T>() where T : Stage
         {
@@ -94,17 +94,17 @@ public class SystemNoticeTests
     [Fact]
     public void A_new_hint_replaces_the_last_one() => Fresh.Run(static () =>
     {
-        var play = new Stepper();
+        var play = new UITestDriver();
         ServerTipDetails.DisplayNormalTip("first");
         ServerTipDetails.DisplayNormalTip("second");
         ServerTipDetails.ShowServerTip("news 1", null, 0);
         ServerTipDetails.ShowServerTip("news 2", null, 0);
         play.Wait(0.5);
-        Assert.Null(Stepper.Find("first"));
-        Assert.NotNull(Stepper.Find("second"));
-        Assert.NotNull(Stepper.Find("news 1"));
+        Assert.Null(UITestDriver.Find("first"));
+        Assert.NotNull(UITestDriver.Find("second"));
+        Assert.NotNull(UITestDriver.Find("news 1"));
         play.Wait(2.4);
-        Assert.Null(Stepper.Find("second"));
-        Assert.NotNull(Stepper.Find("news 2"));
+        Assert.Null(UITestDriver.Find("second"));
+        Assert.NotNull(UITestDriver.Find("news 2"));
     });
 }

@@ -59,7 +59,7 @@ public class HelperTests
     [Fact]
     public void A_new_question_calls_its_own_answer() => Fresh.Run(static () =>
     {
-        var play = new Stepper();
+        var play = new UITestDriver();
         string text = "";
         ConfirmCancel.ShowPopConfirm("T", "first", (bool ok) => text += "first" + ok);
         play.Run(3);
@@ -75,7 +75,7 @@ public class HelperTests
     public void A_question_without_own_button_texts_has_the_usual_ones() => Fresh.Run(static () =>
     {
         if (!LanguageConfig.inited) LanguageConfig.Init(true);
-        var play = new Stepper();
+        var play = new UITestDriver();
         ConfirmCancel.ShowPopConfirm("T", "first", "Restart", "Later", null);
         play.Run(6);
         play.Click("popConfirmBtn").Run(2);
@@ -90,7 +90,7 @@ public class HelperTests
     [Fact]
     public void Enter_answers_the_uppermost_harmless_question() => Fresh.Run(static () =>
     {
-        var play = new Stepper();
+        var play = new UITestDriver();
         foreach (bool harmless in (bool[])[false, true])
         {
             string text = "";
@@ -108,7 +108,7 @@ public class HelperTests
     [Fact]
     public void An_answer_may_open_the_next_question() => Fresh.Run(static () =>
     {
-        var play = new Stepper();
+        var play = new UITestDriver();
         string text = "";
         ConfirmCancel.ToggleConfirmCancel("T", "first", "again", (ok, _) =>
         {
@@ -127,7 +127,7 @@ public class HelperTests
     public void A_rule_without_texts_shows_an_empty_window() => Fresh.Run(static () =>
     {
         if (!LanguageConfig.inited) LanguageConfig.Init(true);
-        var play = new Stepper();
+        var play = new UITestDriver();
         HowToPlayModel.Instance.ruleId = -1;
         WindowCenter.Instance.Open<HowToPlayWin>(forceSync: true);
         play.Run(3);

@@ -9,7 +9,7 @@ public class IconQuestionTests
     {
         ItemConfig.Init(true);
         IconConfig.Init(true);
-        var play = new Stepper();
+        var play = new UITestDriver();
         string text = "";
         Ask(2, 3);
         Assert.Equal("<color=#ff0101>2</color>/3", Count());

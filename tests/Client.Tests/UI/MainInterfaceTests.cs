@@ -7,12 +7,12 @@ public class MainInterfaceTests
     static void Begin(Player player)
     {
         player.World.RunAndWait(() => player.World.Accounts.GetOrCreate("Ann").Hero =
-            new() { ID = 7, Name = "Lin", Job = 1, Level = 60, Began = 60, MapID = 10040, X = 140, Y = 96 });
+            new() { ID = 7, Name = "Lin", Job = 1, Level = 60, StartLevel = 60, MapID = 10040, X = 140, Y = 96 });
         player.Play.FrameLength = 0.05;
         player.TypeAccount();
         Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<SelectRoleWin>()));
         player.Play.Wait(0.5).Click("m_Begin");
-        Assert.True(player.Sees(static () => Stepper.CanClick("AutoBtn"), 30));
+        Assert.True(player.Sees(static () => UITestDriver.CanClick("AutoBtn"), 30));
     }
 
     static bool IsAutoFighting => PlayerDatas.Instance.hero!.aiHandler.IsAuto();
@@ -48,13 +48,13 @@ public class MainInterfaceTests
         player.Play.Wait(1);
         // Without this the second group of skills needs a treasure.
         typeof(GeneralDefine).GetProperty(nameof(GeneralDefine.skillPanelUnLock))!.SetValue(null, 0);
-        float GetSize() => Stepper.Find("Btn_Skill1")!.FindDeep("Face")!.At.Scale.X;
+        float GetSize() => UITestDriver.Find("Btn_Skill1")!.FindDeep("Face")!.At.Scale.X;
         // A swipe hides the pressed button, because the other skills take its place.
-        var button = Stepper.GetClickPoint("Btn_Skill1");
+        var button = UITestDriver.GetClickPoint("Btn_Skill1");
         player.Play.Press(button).Wait(0.3);
         Assert.True(GetSize() < 1);
         player.Play.Move(button + new Vector2(0, -150)).Release(button + new Vector2(0, -150)).Wait(0.3);
-        Assert.Null(Stepper.Find("Btn_Skill1"));
+        Assert.Null(UITestDriver.Find("Btn_Skill1"));
         TreeRoots.FindComponents<SkillTurnplate>().Single().SwitchGroup();
         player.Play.Run();
         Assert.Equal(1, GetSize());

@@ -42,16 +42,16 @@ public class ModelExhibitionTests
         stage.Player.Play.Run(3);
         WindowCenter.Instance.Close<RealmWin>();
         stage.Player.Play.Run(3);
-        Assert.NotNull(hero.Figure.Live());
+        Assert.NotNull(hero.Figure.OrNullIfDestroyed());
         WindowCenter.Instance.Close("RolePanel");
         stage.Player.Play.Run(3);
-        Assert.Null(hero.Figure.Live());
+        Assert.Null(hero.Figure.OrNullIfDestroyed());
     });
 
     static TexturePicture CreatePicture()
     {
         var made = new TreeObject("Picture", WindowCenter.Instance.uiRoot.baseCanvas!.At);
-        made.Add<Box>(static box => box.SizeDelta = new(300, 300));
+        made.Add<UIRect>(static box => box.SizeDelta = new(300, 300));
         return made.Add<TexturePicture>();
     }
 }

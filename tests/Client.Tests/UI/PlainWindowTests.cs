@@ -50,7 +50,7 @@ public class PlainWindowTests
     {
         ClassNames.Add(typeof(PlainShopWin).Assembly);
         using var complaints = new Complaints();
-        var play = new Stepper();
+        var play = new UITestDriver();
         WindowCenter.Instance.Open<PlainShopWin>(forceSync: true);
         play.Run(40);
         foreach (var words in (string[])["Row 0", "Row 1", "340 copper", "Weapons"]) Assert.NotNull(ScreenProbe.Find(words));

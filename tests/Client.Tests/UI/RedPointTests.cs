@@ -105,7 +105,7 @@ public class RedPointTests
         new("he has a new title, and has read it", static () => Of<TitleModel>().titleRedpoint.state != RedPointState.None,
             static () => TestClient.Receive(new H0336_tagPlayerGetDienstgrad { GradID = 8001, CreateTime = "2026-12-24 1:2:3" }),
             static () => Of<TitleModel>().SetTitlesGet()),
-        new("a rush runs, and he has been there", static () => IsOn(Of<FlashRushToBuyModel>().OwnPoint),
+        new("a rush runs, and he has been there", static () => IsOn(Of<FlashRushToBuyModel>().RedPointKey),
             static () => TestClient.Receive(new HAA17_tagMCFlashSaleInfo
             {
                 StartDate = $"{TimeUtility.ServerNow:yyyy-MM-dd}", EndtDate = $"{TimeUtility.ServerNow:yyyy-MM-dd}", IsDayReset = 1,

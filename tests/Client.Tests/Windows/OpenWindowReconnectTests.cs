@@ -14,7 +14,7 @@ public class OpenWindowReconnectTests
     public void An_open_window_keeps_its_texts_after_a_reconnect() => Fresh.Run(static () =>
     {
         using var stage = new WindowStage();
-        foreach (var window in (string[])[nameof(KettleStoreWin), nameof(DayQuestDetailsWin)])
+        foreach (var window in (string[])[nameof(AlchemyStoreWin), nameof(DayQuestDetailsWin)])
         {
             Assert.Null(stage.Show(window));
             var said = TextsOf(window);

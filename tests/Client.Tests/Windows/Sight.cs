@@ -15,7 +15,7 @@ static partial class Sight
     const float AllowedOverhang = 3;
 
     /// <summary>Lists the faults in this part of the interface, one line each.</summary>
-    public static IEnumerable<string> FindFaults(Placement below)
+    public static IEnumerable<string> FindFaults(Transform below)
     {
         var widgets = ScreenProbe.Widgets.Where(one => one.Widget.At.IsBelow(below)).ToArray();
         for (int i = 0; i < widgets.Length; i++)
@@ -82,13 +82,13 @@ static partial class Sight
     static string ShortText(Label label) =>
         ScreenProbe.GetPlainText(label) is { Length: > 40 } text ? text[..40] + "..." : ScreenProbe.GetPlainText(label);
 
-    static bool IsBelow(this Placement placement, Placement top)
+    static bool IsBelow(this Transform placement, Transform top)
     {
         for (var at = placement; at is not null; at = at.Parent) if (at == top) return true;
         return false;
     }
 
-    static string Path(Drawable what, Placement top)
+    static string Path(Drawable what, Transform top)
     {
         var names = new List<string>();
         for (var at = what.At; at is not null && at != top; at = at.Parent) names.Insert(0, at.Owner.Name);

@@ -32,7 +32,7 @@ static class WindowPictures
                 using var picture = SKBitmap.FromImage(window.Capture());
                 window.SavePicture(Path.Combine(folder, name + ".png"));
                 sheets.Add(name, picture);
-                var place = bare?.At ?? WindowCenter.Instance.Get(name).Live()?.At;
+                var place = bare?.At ?? WindowCenter.Instance.Get(name).OrNullIfDestroyed()?.At;
                 foreach (var fault in (place is null ? [] : Sight.FindFaults(place)).Concat(complaints.ToArray()))
                     Console.WriteLine($"{name}: {fault}");
                 window.SkipsDrawing = true;
@@ -54,9 +54,9 @@ static class WindowPictures
     static TreeObject ShowPart(string name)
     {
         var screen = new TreeObject("Screen");
-        screen.Add<Box>().SizeDelta = ScreenSpace.Units;
-        screen.Add<Sheet>().Order = 1000;
-        screen.Add<Picture>().Colour = Look.Colour("steel");
+        screen.Add<UIRect>().SizeDelta = ScreenSpace.Units;
+        screen.Add<Canvas>().Order = 1000;
+        screen.Add<Picture>().Colour = Theme.Colour("steel");
         Layouts.Copy(name, screen.At);
         return screen;
     }

@@ -8,7 +8,7 @@ public class BossIntroductionTests
     const int IceVein = 31140, BossId = 10604;
 
     static BossShowModel Show => BossShowModel.Instance;
-    static bool IsInterfaceVisible => WindowCenter.Instance.uiRoot.baseCanvas!.Get<Sheet>()!.Enabled;
+    static bool IsInterfaceVisible => WindowCenter.Instance.uiRoot.baseCanvas!.Get<Canvas>()!.Enabled;
     static bool CameraFollowsHero => CameraController.Instance!.CameraObject!.Enabled;
 
     static Player EnterIceVein()
@@ -35,8 +35,8 @@ public class BossIntroductionTests
         Show.bossShowCompletedEvent += () => ends++;
         Show.OnNpcAppear(BossId);
         Assert.True(BossShowModel.BossShowing && !IsInterfaceVisible && !CameraFollowsHero);
-        Assert.True(player.Sees(() => Stepper.Find("Old Echo") is not null, 3));
-        Assert.Null(Stepper.Find("Skip"));
+        Assert.True(player.Sees(() => UITestDriver.Find("Old Echo") is not null, 3));
+        Assert.Null(UITestDriver.Find("Skip"));
         var figure = Assert.Single(Show.showTargetList).m_Model!;
         Assert.True(player.Sees(() => !BossShowModel.BossShowing, 6));
         Assert.True(IsInterfaceVisible && CameraFollowsHero);
@@ -45,7 +45,7 @@ public class BossIntroductionTests
         // The second time the player can skip it.
         Show.OnNpcAppear(BossId);
         Assert.Same(figure, Assert.Single(Show.showTargetList).m_Model);
-        Assert.True(player.Sees(() => Stepper.Find("Skip") is not null, 1));
+        Assert.True(player.Sees(() => UITestDriver.Find("Skip") is not null, 1));
         player.Sees(static () => false, 0.5);
         player.Play.Click("Skip");
         Assert.True(player.Sees(() => !BossShowModel.BossShowing, 0.5));

@@ -109,7 +109,7 @@ public class HeroControlTests
         using var player = Begin(150, 134, 30, static hero =>
         {
             var letter = hero.Saved<LetterTasks.LetterRound>();
-            (letter.Day, letter.Letter, letter.Who, letter.Count, letter.Today, letter.InRing) = (Clocks.Device.Date, LetterTaskId, WolfId, 4, 1, 1);
+            (letter.Day, letter.Quest, letter.Who, letter.Count, letter.Today, letter.InRing) = (Clocks.Device.Date, LetterTaskId, WolfId, 4, 1, 1);
         });
         Tasks.ContinueQuest(LetterTaskId);
         Assert.True(player.Sees(static () => Hero.aiHandler.IsAuto(), 40), DescribeState);

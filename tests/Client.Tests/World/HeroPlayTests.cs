@@ -12,7 +12,7 @@ public class HeroPlayTests
             new() { ID = 7, Name = "Ann", Job = 1, Level = 9, MapID = 10010, X = 128, Y = 68 });
         player.LogIn();
         player.Until(GameNetSystem.NetState.Connected, 20);
-        Assert.True(player.Sees(() => !StageLoad.Instance.isLoading && Stepper.Find("JoystickBase") is not null
+        Assert.True(player.Sees(() => !StageLoad.Instance.isLoading && UITestDriver.Find("JoystickBase") is not null
             && PlayerDatas.Instance.IsTickVaild()));
         // The guide for the first steps is completed already.
         NewBieCenter.Instance.CompleteAllGuides();
@@ -26,9 +26,9 @@ public class HeroPlayTests
             return Vector3.Distance(start, hero.Pos);
         }
         Assert.InRange(Moved(() => player.Play.Hold(Key.W, 0.6)), 1.5f, 4);
-        Assert.InRange(Moved(() => player.Play.Press("JoystickBase").Move(Stepper.GetClickPoint("JoystickBase") + new Vector2(40, 0)).Wait(0.6)),
+        Assert.InRange(Moved(() => player.Play.Press("JoystickBase").Move(UITestDriver.GetClickPoint("JoystickBase") + new Vector2(40, 0)).Wait(0.6)),
             1.5f, 4);
-        player.Play.Release(Stepper.GetClickPoint("JoystickBase")).Run(2);
+        player.Play.Release(UITestDriver.GetClickPoint("JoystickBase")).Run(2);
         Assert.Equal((false, E_ActorState.Idle), (UserInputHandler.isTouched, hero.State));
         // The dodge roll starts with the key, and its cooldown when the server answers.
         Assert.InRange(Moved(() => player.Play.Key(Key.R).Wait(0.8)), 2, 6);
@@ -58,7 +58,7 @@ public class HeroPlayTests
         player.World.RunAndWait(() =>
         {
             var ann = player.World.Accounts.GetOrCreate("Ann").Hero =
-                new() { ID = 7, Name = "Ann", Job = 1, Level = 60, Began = 60, MapID = 10010, X = 128, Y = 68 };
+                new() { ID = 7, Name = "Ann", Job = 1, Level = 60, StartLevel = 60, MapID = 10010, X = 128, Y = 68 };
             PracticeWorld.Features.Packs.GetPack(ann, PackType.Item)[0] = new() { Item = (int)wings };
         });
         player.LogIn();

@@ -14,9 +14,9 @@ public class OtherPlayersPlayTests
         player.World.RunAndWait(() =>
         {
             player.World.Accounts.GetOrCreate("Ann").Hero =
-                new() { ID = Ann, Name = "Ann", Job = 2, Level = 30, Began = 30, MapID = 10020, X = 196, Y = 70 };
+                new() { ID = Ann, Name = "Ann", Job = 2, Level = 30, StartLevel = 30, MapID = 10020, X = 196, Y = 70 };
             player.World.Accounts.GetOrCreate("Ben").Hero =
-                new() { ID = Ben, Name = "Ben", Job = 1, Level = 65, Began = 65, MapID = 10020, X = 200, Y = 70 };
+                new() { ID = Ben, Name = "Ben", Job = 1, Level = 65, StartLevel = 65, MapID = 10020, X = 200, Y = 70 };
         });
         player.LogIn();
         player.Until(GameNetSystem.NetState.Connected, 20);
@@ -67,7 +67,7 @@ public class OtherPlayersPlayTests
         using var player = new Player();
         player.Play.FrameLength = 0.05;
         player.World.RunAndWait(() => player.World.Accounts.GetOrCreate("Ann").Hero =
-            new() { ID = Ann, Name = "Ann", Job = 1, Level = 12, Began = 12, MapID = 10010, X = 128, Y = 78 });
+            new() { ID = Ann, Name = "Ann", Job = 1, Level = 12, StartLevel = 12, MapID = 10010, X = 128, Y = 78 });
         player.LogIn();
         player.Until(GameNetSystem.NetState.Connected, 20);
         Assert.True(player.Sees(() => !StageLoad.Instance.isLoading && PlayerDatas.Instance.IsTickVaild()));

@@ -5,7 +5,7 @@ namespace Client.Tests.World;
 /// <summary>Names and health bars above heads must be readable, or hidden.</summary>
 public class OverheadTests
 {
-    static Viewer Camera => CameraController.Instance!.CameraObject!;
+    static Camera Camera => CameraController.Instance!.CameraObject!;
 
     static void StartCamera()
     {
@@ -57,7 +57,7 @@ public class OverheadTests
         var name = Name("Ann", 2, 1);
         Assert.Equal(1, Visibility(name));
         var panel = new TreeObject("Panel", WindowCenter.Instance.uiRoot.baseCanvas!.At);
-        panel.Add<Box>();
+        panel.Add<UIRect>();
         var glass = panel.Add<Picture>();
         (glass.Sprite, glass.Colour) = (Sprites.Find("haze"), new(1, 1, 1, 0.5f));
         panel.At.Position = name.At.Position;
@@ -112,7 +112,7 @@ public class OverheadTests
     {
         StartCamera();
         HeadUpSkillName.Popup(12200, PlayerDatas.Instance.hero!.Pos + new Vector3(0, 2, 0), Camera);
-        var name = Stepper.Find(SkillConfig.Get(12200)!.SkillName)!;
+        var name = UITestDriver.Find(SkillConfig.Get(12200)!.SkillName)!;
         float from = name.At.Position.Y;
         TestClient.RunFor(0.6);
         Assert.True(name.At.Position.Y > from + 10 && name.IsActiveInTree);

@@ -40,7 +40,7 @@ public class PlayerKindTests
         const int mage = 2;
         TestClient.Begin();
         ModelResConfig.Get(JobSetupConfig.Get(mage)!.BaseEquip[0])!.Material_Fight_Normal = "Silk";
-        MaterialLoader.Release(new Surface("Solid") { Name = "Silk" });
+        MaterialLoader.Release(new Material("Solid") { Name = "Silk" });
         Assert.Equal("Silk", TestClient.ShowBen().ClothedModel!.FindBelow<ModelRenderer>(true)!.SharedMaterial!.Name);
     });
 

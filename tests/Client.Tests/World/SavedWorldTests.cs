@@ -288,7 +288,7 @@ public class SavedWorldTests
 
     /// <summary>The types that the server's code asks a <see cref="SavedState"/> for.</summary>
     static IEnumerable<Type> FindSavedTypes() => typeof(Feature).Assembly.GetTypes()
-        .SelectMany(MethodText.Whole).SelectMany(MethodText.FindReferences).OfType<System.Reflection.MethodInfo>()
+        .SelectMany(ILReader.GetAllMethods).SelectMany(ILReader.FindReferences).OfType<System.Reflection.MethodInfo>()
         .Where(static call => call.Name is nameof(SavedState.Saved) or nameof(SavedState.SavedToday))
         .Select(static call => call.GetGenericArguments()[0]).Where(static type => !type.IsGenericParameter).Distinct();
 

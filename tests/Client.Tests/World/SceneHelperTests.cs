@@ -45,7 +45,7 @@ public class SceneHelperTests
         Assert.Equal((false, true, UIHelper.s_DarkWhiteColor), (button.Interactable, image.gray, text.Colour));
         Assert.Same(MaterialUtility.GetDefaultSpriteGrayMaterial(), image.Material);
         button.SetInteractable(text, true);
-        Assert.Equal((true, false, Look.Colour("ink")), (button.Interactable, image.gray, text.Colour));
+        Assert.Equal((true, false, Theme.Colour("ink")), (button.Interactable, image.gray, text.Colour));
         Assert.Same(before, image.Material);
         owner.DestroyNow();
         button.AddListener(() => { });
@@ -54,11 +54,11 @@ public class SceneHelperTests
     [Fact]
     public void Rectangles_contain_the_points_on_their_edges()
     {
-        var around = new TreeObject("around").Add<Box>();
+        var around = new TreeObject("around").Add<UIRect>();
         around.SizeDelta = new(100, 100);
         Assert.True(around.ContainWorldPosition(new(50, -50, 7)));
         Assert.False(around.ContainWorldPosition(new(51, 0, 0)));
-        var cross = new TreeObject("cross").Add<Box>();
+        var cross = new TreeObject("cross").Add<UIRect>();
         cross.SizeDelta = new(200, 20);
         Assert.False(around.RectTransformContain(cross));
         cross.MatchWhith(around);
@@ -70,7 +70,7 @@ public class SceneHelperTests
     [Fact]
     public void The_heros_x_ray_colour_is_set_once()
     {
-        var material = new Surface("plain");
+        var material = new Material("plain");
         MaterialUtility.SwitchXrayShader(material, isHero: true);
         Assert.Equal(Tint.FromBytes(0, 107, 255), material.Get<Tint>("_XRayColor"));
         material.Set("_XRayColor", Tint.Black);
@@ -90,7 +90,7 @@ public class SceneHelperTests
         DrawUtility.DrawTriangle(Vector3.Zero, new(3, 0, 0), new(0, 0, 4), Tint.Black);
         var lines = TreeRoots.FindComponents<ModelRenderer>();
         Assert.Equal([3, 4, 5], lines.Select(line => MathF.Round(line.At.WorldScale.Z)).Order());
-        new Stepper().Run();
+        new UITestDriver().Run();
         Assert.Empty(TreeRoots.FindComponents<ModelRenderer>());
     });
 }

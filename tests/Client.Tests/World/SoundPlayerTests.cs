@@ -7,7 +7,7 @@ public class SoundPlayerTests
     const int VillageMusic = 301, MarshMusic = 2301, VictoryMusic = 117;
 
     static SoundPlayer Player => SoundPlayer.Instance;
-    static Speaker Music => Player.musicAudioSource;
+    static SoundSource Music => Player.musicAudioSource;
 
     static HeadlessHost Begin()
     {
@@ -25,10 +25,10 @@ public class SoundPlayerTests
         SystemSetting.SetSoundEffect(0.3f);
         Player.PlayLoginMusic();
         Player.PlayUIAudio(0);
-        Assert.Single(Player.Owner.GetAll<Speaker>(), static one => one.Playing);
+        Assert.Single(Player.Owner.GetAll<SoundSource>(), static one => one.Playing);
         Player.PlayUIAudio(SoundPlayer.defaultClickPositiveAudio);
         host.Run();
-        Assert.Equal(0.3f, Assert.Single(Player.Owner.GetAll<Speaker>(), static one => one.Playing && one != Music).Volume);
+        Assert.Equal(0.3f, Assert.Single(Player.Owner.GetAll<SoundSource>(), static one => one.Playing && one != Music).Volume);
     });
 
     [Fact]
@@ -77,7 +77,7 @@ public class SoundPlayerTests
         Player.mute = true;
         Player.PlayUIAudio(SoundPlayer.defaultClickPositiveAudio);
         Assert.True(beast.audioSource.Muted && Music.Muted);
-        Assert.False(Assert.Single(Player.Owner.GetAll<Speaker>(), static one => one.Playing).Muted);
+        Assert.False(Assert.Single(Player.Owner.GetAll<SoundSource>(), static one => one.Playing).Muted);
         Player.mute = false;
         Assert.False(beast.audioSource.Muted);
     });
@@ -87,7 +87,7 @@ public class SoundPlayerTests
     {
         var host = Begin();
         PlayerDatas.Instance.baseData.Job = 1;
-        var mouth = new TreeObject("hero").Add<Speaker>();
+        var mouth = new TreeObject("hero").Add<SoundSource>();
         for (int i = 0; i < 5; i++) SoundUtility.PlayHitAudio(mouth);
         Assert.Equal(2, mouth.Sounds);
         host.Run(1, 0.055);

@@ -12,9 +12,9 @@ public class StageLoadTests
         new() { toMapId = map, needEmpty = !client, isClientLoadMap = client, needLoadResource = true, serverType = ServerType.Main };
 
     /// <summary>Creates a client whose frames let game time pass.</summary>
-    static Stepper Start()
+    static UITestDriver Start()
     {
-        var play = new Stepper { FrameLength = 0.1 };
+        var play = new UITestDriver { FrameLength = 0.1 };
         foreach (var load in (Action<bool>[])[MapConfig.Init, MapResourcesConfig.Init, LanguageConfig.Init]) load(true);
         DTC0403_tagPlayerLoginLoadOK.neverLoginOk = false;
         return play;

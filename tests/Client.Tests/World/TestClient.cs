@@ -9,7 +9,7 @@ static class TestClient
     public const int GreyWolf = 10101;
 
     public static PlayerDatas Data => PlayerDatas.Instance;
-    public static Stepper Play { get; private set; } = null!;
+    public static UITestDriver Play { get; private set; } = null!;
 
     public static GA_Hero Begin()
     {

@@ -170,7 +170,7 @@ public class TravelTests
         Assert.All(gates, static gate =>
         {
             var name = gate.Owner.FindDeep("NpcName")!.Get<Label>()!;
-            var room = (gate.At.Parent!.Owner.Get<Box>()!.Size - new Vector2(name.PreferredWidth, name.PreferredHeight)) / 2;
+            var room = (gate.At.Parent!.Owner.Get<UIRect>()!.Size - new Vector2(name.PreferredWidth, name.PreferredHeight)) / 2;
             var place = gate.At.LocalPosition + name.At.LocalPosition;
             Assert.True(MathF.Abs(place.X) <= room.X && MathF.Abs(place.Y) <= room.Y, $"{name.Text} at {place}, within {room}");
         });
@@ -189,7 +189,7 @@ sealed class LocalMapWinShow : WindowShow
     public override void Ready()
     {
         if (WindowHost.Current is null) return;
-        for (int i = 0; i < 200 && Stepper.Find("m_MapImage") is null; i++)
+        for (int i = 0; i < 200 && UITestDriver.Find("m_MapImage") is null; i++)
         {
             Player.Play.Run();
             Thread.Sleep(30);

@@ -49,12 +49,12 @@ sealed class StoryTour
     /// <summary>Logs in with a new account and creates its hero, as a player does.</summary>
     void CreateHero()
     {
-        WaitFor("the login", static () => LaunchPostProcess.Instance.completed && Stepper.CanClick("m_EnterGame"), 120);
+        WaitFor("the login", static () => LaunchPostProcess.Instance.completed && UITestDriver.CanClick("m_EnterGame"), 120);
         // An account named like ann@60 creates heroes of level 60.
         player.Play.Wait(1).Type("m_Account", options.Level > 1 ? $"ann@{options.Level}" : "ann").Click("m_EnterGame");
         WaitFor("the choice of a hero", static () => WindowCenter.Instance.IsOpen<CreateRoleWin>(), 60);
         player.Play.Wait(2).Click($"m_JobSelect{options.Job}").Wait(1);
-        WaitFor("the field for the name", static () => Stepper.CanClick("m_NameInput"), 30);
+        WaitFor("the field for the name", static () => UITestDriver.CanClick("m_NameInput"), 30);
         player.Play.Type("m_NameInput", "Lin").Click("m_Create");
         WaitFor("the world", static () => WindowCenter.Instance.IsOpen<MainInterfaceWin>() && PlayerDatas.Instance.hero?.Body is not null, 60);
     }

@@ -77,9 +77,9 @@ public class DownloadMgrExpired : SingletonMonobehaviour<DownloadMgrExpired>
             allTask.Clear();
             IsFinished = true;
             DebugEx.LogFormat("{0}：所有任务下载全部完成", name);
-            var told = onCompleted;
+            var callback = onCompleted;
             onCompleted = null;
-            told?.Invoke(true);
+            callback?.Invoke(true);
         }
     }
 

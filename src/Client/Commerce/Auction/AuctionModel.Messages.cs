@@ -36,11 +36,11 @@ public partial class AuctionModel
     }
 
     /// <returns>True if the list gained a guid.</returns>
-    static bool Add(List<string> view, List<string> guids)
+    static bool Add(List<string> guidList, List<string> guids)
     {
-        int before = view.Count;
-        view.AddRange(guids.Except(view).ToArray());
-        return view.Count > before;
+        int before = guidList.Count;
+        guidList.AddRange(guids.Except(guidList).ToArray());
+        return guidList.Count > before;
     }
 
     public void ReceivePackage(HB501_tagGCAuctionItemInfo record)
@@ -178,8 +178,8 @@ public partial class AuctionModel
         {
             var guid = UIHelper.ServerStringTrim(entry.ItemGUID);
             wasGuildSale |= m_FairyAuctionItemGuids.Remove(guid);
-            foreach (var view in (List<string>[])[m_MyBiddingItemGuids, m_ServerAuctionItemGuids, m_MyAuctionItemGuids, m_MyFocusAuctionItemGuids])
-                view.Remove(guid);
+            foreach (var guidList in (List<string>[])[m_MyBiddingItemGuids, m_ServerAuctionItemGuids, m_MyAuctionItemGuids, m_MyFocusAuctionItemGuids])
+                guidList.Remove(guid);
             m_AuctionItems.Remove(guid);
         }
         if (wasGuildSale) Signals.RaiseEach(fairyAuctionRefresh);

@@ -14,7 +14,7 @@ public class FullServiceAuctionWin : Window
     ScrollerController m_ClassifyController, m_ChildClassifyController, m_AuctionController;
     AuctionChildClassifyBehaviour[] m_ChildClassifys = [];
     /// <summary>Where the drop-down of each filter list is placed.</summary>
-    Box[] m_ChildClassifyPositions = [];
+    UIRect[] m_ChildClassifyPositions = [];
     TreeObject m_ContainerChildClassify, m_Nothing, m_Line;
 
     /// <summary>Guids in the order of the rows. An empty string is an empty row at the end.</summary>
@@ -132,7 +132,7 @@ public class FullServiceAuctionWin : Window
         openFilterList = list;
         m_ContainerChildClassify.At.LocalPosition = m_ChildClassifyPositions[kind.GetChoices(0).Values.Length > 0 ? list : 0].At.LocalPosition;
         int choices = kind.GetChoices(list).Values.Length;
-        m_ContainerChildClassify.Get<Box>()!.Height = choices * ChoiceHeight + ChoicePadding;
+        m_ContainerChildClassify.Get<UIRect>()!.Height = choices * ChoiceHeight + ChoicePadding;
         m_ChildClassifyController.Fill(choices, cell => SelectFilter(list, cell.index));
     }
 

@@ -35,7 +35,7 @@ public class FlashRushToBuyModel() : CampaignModel(Operation.FlashRushToBuy, 14)
         GetActivityState(out _, out var sale) == FlashRushToBuySate.Begining && !seenSales.Contains(GetKey(sale!))
             ? RedPointState.Simple : RedPointState.None;
 
-    public override TabTime? TimeLabel => GetActivityState(out _, out var sale) switch
+    public override TabLabel? TimeLabel => GetActivityState(out _, out var sale) switch
     {
         FlashRushToBuySate.InAdvance => new(GetStartText(sale!), TextColType.White),
         FlashRushToBuySate.Begining => new(Language.Get("FlashRushToBuy107"), TextColType.Green),

@@ -7,7 +7,7 @@ public class FlashSaleModel() : CampaignModel(Operation.FlashSale, 4)
     static OperationFlashSale? Record => Campaigns.TryGetOperation<OperationFlashSale>(Operation.FlashSale, out var record) ? record : null;
 
     public override bool IsAdvance => Campaigns.SatisfyAdvanceCondition(Kind);
-    public override TabTime? TimeLabel => SaleTime;
+    public override TabLabel? TimeLabel => SaleTime;
     protected override RedPointState OpenRedPointState =>
         HasNotBuyGift() && !DayRemind.Instance.GetDayRemind(DayRemind.FLASHSALE_REDPOINT) ? RedPointState.Simple : RedPointState.None;
 

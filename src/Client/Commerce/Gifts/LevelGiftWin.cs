@@ -43,15 +43,15 @@ public class LevelGiftCell : CellView
     {
         m_TargetLevelTxt.Text = Language.Get("LevelGift_Level", row.LV);
         m_VipText.Text = Language.Get("LevelGift_Guests", row.VIPLimit);
-        m_Items.ShowThings(row.RewardByJob.GetValueOrDefault(PlayerDatas.Instance.baseData.Job) ?? []);
-        new[] { m_VipItem }.ShowThings(row.VipReward);
+        m_Items.ShowItems(row.RewardByJob.GetValueOrDefault(PlayerDatas.Instance.baseData.Job) ?? []);
+        new[] { m_VipItem }.ShowItems(row.VipReward);
         m_VipGotImage.Active = Model.IsVipGet(row.RewardID);
         foreach (var mark in m_GotImages) mark.Active = Model.IsGet(row.RewardID);
         var step = Model.StepOf(row);
-        m_GetBtn.SetActive(step == LevelGiftModel.Step.Ready);
-        m_VipBtn.SetActive(step == LevelGiftModel.Step.NeedsVip);
-        m_State.SetActive(step is LevelGiftModel.Step.Later or LevelGiftModel.Step.Taken);
-        m_State.Text = Language.Get(step == LevelGiftModel.Step.Taken ? "LoginReward_Taken" : "LevelGift_Later");
+        m_GetBtn.SetActive(step == LevelGiftModel.RewardState.Ready);
+        m_VipBtn.SetActive(step == LevelGiftModel.RewardState.NeedsVip);
+        m_State.SetActive(step is LevelGiftModel.RewardState.Later or LevelGiftModel.RewardState.Taken);
+        m_State.Text = Language.Get(step == LevelGiftModel.RewardState.Taken ? "LoginReward_Taken" : "LevelGift_Later");
         m_GetBtn.SetListener(() => GameNetSystem.Instance.SendInfo(new CA504_tagCMPlayerGetReward
         {
             RewardType = (byte)GotServerRewardType.Def_RewardType_Level, DataEx = (uint)row.RewardID,

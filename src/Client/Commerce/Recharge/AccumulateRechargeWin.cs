@@ -23,7 +23,7 @@ public class AccumulateRechargeWin : CampaignPage
         for (int i = 0; i < m_AccumulateRecharges.Length; i++)
         {
             int place = i;
-            m_AccumulateRecharges[i].Chosen = () => Choose(place);
+            m_AccumulateRecharges[i].OnSelected = () => Choose(place);
         }
         m_Func.AddListener(static () => WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.VipRechargeFunc1));
         m_GetReward.AddListener(() => { if (Model.Steps.ElementAtOrDefault(selected) is { } step) Model.Claim(step); });
@@ -67,13 +67,13 @@ public class AccumulateRechargeWin : CampaignPage
         }
         var step = steps.ElementAtOrDefault(selected);
         bool taken = step is not null && Model.IsRewardGot(step), ready = step is not null && Model.SatisfyGetReward(step);
-        m_Items.ShowThings(step?.Things ?? [], ThingCells.IsSpecial);
+        m_Items.ShowItems(step?.Things ?? [], ItemCellExtensions.IsHighQuality);
         m_Money.Write(step is null ? "" : Language.Get("AccumulateRecharge_Step", Money(step.Need)));
         m_Recharge.Write(Language.Get("AccumulateRecharge_Total", Money(Model.Total)));
-        if (m_Way.Live() is { } way) way.Value = step is not { Need: > 0 } ? 1 : Math.Min(1, (float)Model.Total / step.Need);
+        if (m_Way.OrNullIfDestroyed() is { } way) way.Value = step is not { Need: > 0 } ? 1 : Math.Min(1, (float)Model.Total / step.Need);
         m_GetReward.SetActive(ready);
         m_Func.SetActive(!ready && !taken);
-        if (m_Got.Live() is { } got) got.Active = taken;
+        if (m_Got.OrNullIfDestroyed() is { } got) got.Active = taken;
     }
 }
 
@@ -83,17 +83,17 @@ public class AccumulateRechargeBehaviour : Component
     Label[] m_Money = [];
     TreeObject m_Redpoint, m_Got;
 
-    public Action? Chosen { get; set; }
+    public Action? OnSelected { get; set; }
 
-    public void Display(StepCampaignModel.Step step, bool chosen)
+    public void Display(MilestoneEventModel.Step step, bool chosen)
     {
         var model = AccumulateRechargeModel.Instance;
         foreach (var label in m_Money) label.Text = AccumulateRechargeWin.Money(step.Need);
-        if (m_Redpoint.Live() is { } dot) dot.Active = model.SatisfyGetReward(step);
-        if (m_Got.Live() is { } got) got.Active = model.IsRewardGot(step);
+        if (m_Redpoint.OrNullIfDestroyed() is { } dot) dot.Active = model.SatisfyGetReward(step);
+        if (m_Got.OrNullIfDestroyed() is { } got) got.Active = model.IsRewardGot(step);
         if (Get<TickBox>() is not { } box) return;
         box.RemoveAllListeners();
         box.IsOn = chosen;
-        box.SetListener(on => { if (on) Chosen?.Invoke(); });
+        box.SetListener(on => { if (on) OnSelected?.Invoke(); });
     }
 }

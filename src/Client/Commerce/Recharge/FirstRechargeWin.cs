@@ -67,13 +67,13 @@ public class FirstRechargeWin : Window
         ShowButtons();
         m_Desc.Write(Language.Get($"FirstRecharge_Day{day}"));
         Vip.TryGetFirstReward(day, Hero.Job, out var things);
-        m_Items.ShowThings(things, ThingCells.IsSpecial);
+        m_Items.ShowItems(things, ItemCellExtensions.IsHighQuality);
         ShowModel(Vip.m_FirstCharge3D.GetValueOrDefault(day)?.GetValueOrDefault(Hero.Job) ?? 0);
     }
 
     void ShowModel(int id)
     {
-        if (m_RawWeapon.Live() is not { } stage) return;
+        if (m_RawWeapon.OrNullIfDestroyed() is not { } stage) return;
         var figures = UI3DModelExhibition.Instance;
         switch (ShowDay)
         {
@@ -82,7 +82,7 @@ public class FirstRechargeWin : Window
             default: figures.ShowNPC(stage, new() { npcId = id }); break;
         }
         var guest = ShowDay == Mount ? figures.NpcModelHorse : figures.NpcModelPet;
-        if (ShowDay != Weapon) guest.Live()?.FindBelow<MotionMachine>(true)?.Play("Dance");
+        if (ShowDay != Weapon) guest.OrNullIfDestroyed()?.FindBelow<AnimationStateMachine>(true)?.Play("Dance");
     }
 
     void ShowButtons()

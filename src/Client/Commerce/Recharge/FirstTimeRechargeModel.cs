@@ -57,12 +57,12 @@ public class FirstTimeRechargeModel : Model, IBeforePlayerDataInitialize, IPlaye
     public void OnPlayerLoginOk()
     {
         isOk = true;
-        Follow(false);
-        Follow(true);
+        SetListening(false);
+        SetListening(true);
         CheckTrialOver();
     }
 
-    void Follow(bool on)
+    void SetListening(bool on)
     {
         PlayerDatas.Instance.playerDataRefreshEvent -= OnDataRefresh;
         GlobalTimeEvent.Instance.secondEvent -= OnSecond;
@@ -115,8 +115,8 @@ public class FirstTimeRechargeModel : Model, IBeforePlayerDataInitialize, IPlaye
             isTrialPending = IsTryOut == Offered;
             return false;
         }
-        if (IsTryOut != Offered || IsDungeon() || Windows.IsOpen(Trial) || IsTreasureShowing || QuietOffers.WasDeclined(Trial)
-            || !QuietOffers.MayOpen(Trial)) return false;
+        if (IsTryOut != Offered || IsDungeon() || Windows.IsOpen(Trial) || IsTreasureShowing || AutomaticOffers.WasDeclined(Trial)
+            || !AutomaticOffers.MayOpen(Trial)) return false;
         Windows.Open(Trial);
         return true;
     }
@@ -155,16 +155,16 @@ public class FirstTimeRechargeModel : Model, IBeforePlayerDataInitialize, IPlaye
         }
         bool runs = CumulativeTime != 0 && Hero.LV <= FirstGoldTimeOut && Elapsed >= 1 && Hero.coinPointTotal == 0 && SecondsLeft > 0
             && Windows.IsOpen<MainInterfaceWin>() && !Windows.ExistAnyFullScreenOrMaskWin() && !Windows.IsOpen("ChatWin")
-            && !QuietOffers.WasSeen(NoticeWindow) && !InGamePushContainer.IsShowingCard;
+            && !AutomaticOffers.WasSeen(NoticeWindow) && !InGamePushContainer.IsShowingCard;
         if (!runs) { CloseNotice(); return; }
         if (Windows.IsOpen(NoticeWindow) && ++visibleSeconds >= NoticeSeconds)
         {
             visibleSeconds = 0;
-            QuietOffers.MarkSeen(NoticeWindow);
+            AutomaticOffers.MarkSeen(NoticeWindow);
             CloseNotice();
             return;
         }
-        if (!Windows.IsOpen(NoticeWindow) && !IsShowOnce && !IsDungeon() && QuietOffers.MayOpen(NoticeWindow)) Windows.Open(NoticeWindow);
+        if (!Windows.IsOpen(NoticeWindow) && !IsShowOnce && !IsDungeon() && AutomaticOffers.MayOpen(NoticeWindow)) Windows.Open(NoticeWindow);
         bool urgent = SecondsLeft <= UrgentSeconds && FirstTimeRecharEffect is not null;
         if (urgent)
         {

@@ -13,7 +13,7 @@ public class FirstTimeRechargeWin : Window
     {
         m_CloseButton.AddListener(() =>
         {
-            QuietOffers.MarkSeen(FirstTimeRechargeModel.NoticeWindow);
+            AutomaticOffers.MarkSeen(FirstTimeRechargeModel.NoticeWindow);
             CloseImmediately();
         });
         m_RawImageBtn.AddListener(OpenRewards);
@@ -35,7 +35,7 @@ public class FirstTimeRechargeWin : Window
 
     void ShowTime(string time, bool urgent) => m_TimeText.Write(time, UIHelper.GetUIColor(urgent ? TextColType.Red : TextColType.Green, true));
 
-    void ShowUrgent() { if (m_EffectImage.Live() is { } light) light.Active = FirstTimeRechargeModel.Instance.IsPlayEffect; }
+    void ShowUrgent() { if (m_EffectImage.OrNullIfDestroyed() is { } light) light.Active = FirstTimeRechargeModel.Instance.IsPlayEffect; }
 
     void OpenRewards()
     {

@@ -16,8 +16,8 @@ public class RechargeBoxWin : Window
         int id = Vip.presentSelectRechargeId;
         if (CTGConfig.Get(id) is not { } product) return;
         m_Title.Write(product.Title);
-        m_Gold.Write(FirstBonus.GetText(product));
+        m_Gold.Write(PurchaseBonus.GetText(product));
         m_Cost.Write(Language.Get("RechargeBoxWin1", Vip.GetPayRmb(id)));
-        m_Items.ShowThings(Vip.TryGetRechargeItem(id, out var things) ? things : [], ThingCells.IsSpecial);
+        m_Items.ShowItems(Vip.TryGetRechargeItem(id, out var things) ? things : [], ItemCellExtensions.IsHighQuality);
     }
 }

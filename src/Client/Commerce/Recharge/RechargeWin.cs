@@ -40,7 +40,7 @@ public class RechargeWin : Window
             m_Recharges[i].SetActive(i < tiers.Count);
             if (i < tiers.Count) m_Recharges[i].Display(tiers[i].RecordID);
         }
-        if (m_Nothing.Live() is { } nothing) nothing.Active = tiers.Count == 0;
+        if (m_Nothing.OrNullIfDestroyed() is { } nothing) nothing.Active = tiers.Count == 0;
         ShowSupreme();
     }
 
@@ -71,18 +71,18 @@ public class RechargeBehaviour : Component
     {
         if (CTGConfig.Get(id) is not { } product) return;
         chargeId = id;
-        var bonus = FirstBonus.Of(product);
+        var bonus = PurchaseBonus.Of(product);
         multi = bonus.Multiple;
         m_Title.Write(product.Title);
         m_ChargeIcon.SetSprite(product.Icon);
         m_PriceValue.Write(Language.Get("PayMoneyNum", Vip.GetPayRmb(id)));
         m_GetGoldValue.SetActive(product.GainGold > 0);
         m_GetGoldValue.Write($"×{product.GainGold}");
-        if (m_ContainerAdded.Live() is { } box) box.Active = bonus.Added > 0;
+        if (m_ContainerAdded.OrNullIfDestroyed() is { } box) box.Active = bonus.Added > 0;
         m_AddedValue.Write($"+{bonus.Added}");
         bool soldOut = Vip.IsSoldOutToday(product);
         m_BuyComplete.SetActive(soldOut);
-        if (m_ChargeButton.Live() is { } button) button.Interactable = !soldOut;
+        if (m_ChargeButton.OrNullIfDestroyed() is { } button) button.Interactable = !soldOut;
         bool promises = bonus.Multiple > 1 && Vip.MultiRechageImageDict.TryGetValue(bonus.Multiple, out _);
         m_FisrtRechargeSign.SetActive(promises);
         if (promises) m_FisrtRechargeSign.SetSprite(Vip.MultiRechageImageDict[bonus.Multiple]);

@@ -44,18 +44,18 @@ public class SuperUPGiftWin : Window
     void DisPlay(int place)
     {
         int id = place >= 0 && place < Model.gifts.Count ? Model.gifts[place] : 0;
-        if (m_Nothing.Live() is { } nothing) nothing.Active = id == 0;
-        if (m_Chosen.Live() is { } page) page.Active = id != 0;
+        if (m_Nothing.OrNullIfDestroyed() is { } nothing) nothing.Active = id == 0;
+        if (m_Chosen.OrNullIfDestroyed() is { } page) page.Active = id != 0;
         if (CTGConfig.Get(id) is not { } product) return;
         bool left = SuperUPGiftModel.CanBuy(id);
         m_Buy_Btn.SetActive(left);
         m_Buy_Btn.SetListener(() => Vip.CTG(id));
-        if (m_BoughtObj.Live() is { } mark) mark.Active = !left;
+        if (m_BoughtObj.OrNullIfDestroyed() is { } mark) mark.Active = !left;
         m_Title.Write(product.Title);
-        m_Gold.Write(FirstBonus.GetText(product));
+        m_Gold.Write(PurchaseBonus.GetText(product));
         m_Money1.Write(Language.Get("PayMoneyNum", SuperUpRechargeConfig.Get(id)?.OriginalRMB ?? 0));
         m_Money2.Write(Language.Get("PayMoneyNum", Vip.GetPayRmb(id)));
-        m_Items.ShowThings(Vip.TryGetRechargeItem(id, out var things) ? things : [], ThingCells.IsSpecial);
+        m_Items.ShowItems(Vip.TryGetRechargeItem(id, out var things) ? things : [], ItemCellExtensions.IsHighQuality);
     }
 }
 

@@ -30,14 +30,14 @@ public class SupremeRechargeWin : Window
     void Display()
     {
         if (Product is not { } product) return;
-        var bonus = FirstBonus.Of(product);
+        var bonus = PurchaseBonus.Of(product);
         multi = bonus.Multiple;
         m_Title.Write(product.Title);
         m_MoneyCount.Write(Language.Get("PayMoneyNum", Vip.GetPayRmb(product.RecordID)));
         m_GainJade.Write($"{product.GainGold}");
         m_AddValue.Write($"+{bonus.Added}");
-        if (m_ContainerAdd.Live() is { } box) box.Active = bonus.Added > 0;
-        if (m_FirstRechargeSign.Live() is { } sign) sign.Active = bonus.Multiple > 1;
-        m_Items.ShowThings(Vip.TryGetRechargeItem(product.RecordID, out var things) ? things : [], ThingCells.IsSpecial);
+        if (m_ContainerAdd.OrNullIfDestroyed() is { } box) box.Active = bonus.Added > 0;
+        if (m_FirstRechargeSign.OrNullIfDestroyed() is { } sign) sign.Active = bonus.Multiple > 1;
+        m_Items.ShowItems(Vip.TryGetRechargeItem(product.RecordID, out var things) ? things : [], ItemCellExtensions.IsHighQuality);
     }
 }

@@ -33,7 +33,7 @@ public class BagStoreWin : StoreUIBasic
 
     void Show(ShopItemCell cell, StoreModel.StoreData good)
     {
-        cell.Display(good, plain: !ChecksLevel);
+        cell.Display(good, isBagStore: !ChecksLevel);
         cell.LoadGuidEffectCtrl(good.shopId, shopId);
         cell.ShopCellBtn.SetListener(() =>
         {
@@ -73,7 +73,7 @@ public abstract class CoinStoreWin : BagStoreWin
 }
 
 /// <summary>Sells recipes and herbs for alchemy.</summary>
-public class KettleStoreWin : CoinStoreWin
+public class AlchemyStoreWin : CoinStoreWin
 {
     protected override StoreFunc StoreType => StoreFunc.DanDrugStore;
     protected override Money Currency => Money.AlchemyMarks;

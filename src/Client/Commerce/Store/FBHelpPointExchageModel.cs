@@ -24,21 +24,21 @@ public class FBHelpPointExchageModel : Model, IBeforePlayerDataInitialize, IPlay
     {
         currentShopId = 0;
         helpPointShoplist.Clear();
-        Follow(false);
+        SetListening(false);
     }
 
     public void OnPlayerLoginOk()
     {
         uint hero = PlayerDatas.Instance.baseData.PlayerID;
         (shopDayLocalSave, shopLifeLocalSave, curDayLocalSave) = ($"ShopDayLocalSave{hero}", $"ShopLifeLocalSave{hero}", $"CurDayLocalSave{hero}");
-        Follow(false);
-        Follow(true);
+        SetListening(false);
+        SetListening(true);
         todayShoplist = [.. LocalSave.GetIntArray(shopDayLocalSave) ?? []];
         lifeShoplist = [.. LocalSave.GetIntArray(shopLifeLocalSave) ?? []];
         if (LocalSave.GetInt(curDayLocalSave) != Today) UpdateDay();
     }
 
-    void Follow(bool on)
+    void SetListening(bool on)
     {
         Store.RefreshTCBPlayerDataEvent -= UpdateFBHelpPoint;
         Store.RefreshBuyShopLimitEvent -= UpdateBuyShop;
@@ -128,7 +128,7 @@ public class FBHelpPointExchageNotify : PushPanel
         var good = StoreConfig.Get(Model.currentShopId);
         Owner.Active = good is not null;
         if (good is null) return;
-        m_ItemCell.Live()?.Init(new ItemCellModel(good.ItemID, true, (ulong)good.ItemCnt));
+        m_ItemCell.OrNullIfDestroyed()?.Init(new ItemCellModel(good.ItemID, true, (ulong)good.ItemCnt));
         titleText.Write(ItemConfig.Get(good.ItemID)?.ItemName ?? "");
     }
 

@@ -6,7 +6,7 @@ public class MysticalPurchaseWin : Window
     Picture moneyIcon;
     Label moneyNumText;
     TreeObject activityOpenObj, activityCloseObj;
-    Box saleItemsContent;
+    UIRect saleItemsContent;
     SaleCard[] saleItems = [];
     List<MysticalPurchaseModel.MysticalShop> shownOffers = [];
     Vector2 startPos;

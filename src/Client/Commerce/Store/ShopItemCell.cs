@@ -20,7 +20,7 @@ public class ShopItemCell : Component
     Label itemNameText, vipText, coinNumText, originalText, buyOnceText, countText;
     TreeObject price, original, chosen;
     Picture coinsIcon, stateImage, sellImage;
-    Box effect;
+    UIRect effect;
     AchievementGuideEffect? guidEffect;
 
     public PressButton? ShopCellBtn => Get<PressButton>();
@@ -31,18 +31,18 @@ public class ShopItemCell : Component
     static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
     static StoreModel Stores => StoreModel.Instance;
 
-    /// <param name="plain">For the bag's store: ignores level requirements and hides the "buy once" label.</param>
-    public void Display(StoreModel.StoreData good, bool plain = false)
+    /// <param name="isBagStore">For the bag's store: ignores level requirements and hides the "buy once" label.</param>
+    public void Display(StoreModel.StoreData good, bool isBagStore = false)
     {
         var row = good.storeConfig;
         stateImage.SetActive(row.SalesStatus.Trim() != "");
         if (row.SalesStatus.Trim() is not "" and var badge) stateImage.SetSprite(badge);
         foreach (var part in (Component?[])[buyOnceText, sellImage, countText, vipText]) part.SetActive(false);
         if (ItemConfig.Get(row.GetItemForJob(row.ItemID, Hero.Job)) is not { } item) return;
-        itemCell.Init(new(item.ID, true, (ulong)(row.ItemCnt > 1 ? row.ItemCnt : 0), isCompare: !plain));
-        if (itemCell.button.Live() is { } itself) itself.Interactable = false;
+        itemCell.Init(new(item.ID, true, (ulong)(row.ItemCnt > 1 ? row.ItemCnt : 0), isCompare: !isBagStore));
+        if (itemCell.button.OrNullIfDestroyed() is { } itself) itself.Interactable = false;
 
-        string? refusal = GetRefusal(row, plain);
+        string? refusal = GetRefusal(row, isBagStore);
         price.Active = refusal is null;
         vipText.SetActive(refusal is not null);
         vipText.Write(refusal);
@@ -51,27 +51,27 @@ public class ShopItemCell : Component
         coinNumText.Write(UIHelper.ReplaceLargeNum(row.MoneyNumber));
         original.Active = row.MoneyOriginal > row.MoneyNumber;
         originalText.Write(UIHelper.ReplaceLargeNum(row.MoneyOriginal));
-        if (refusal is null) ShowLimit(row, plain);
+        if (refusal is null) ShowLimit(row, isBagStore);
     }
 
     /// <summary>Why the hero can't buy the item yet; null if he can.</summary>
-    internal static string? GetRefusal(StoreConfig row, bool plain = false)
+    internal static string? GetRefusal(StoreConfig row, bool isBagStore = false)
     {
         if (BuyItemController.Instance.CheckIsVipBuy(row, out int step, out int next) && step == -1 && next != -1)
             return Language.Get("StoreWin101", row.VIPLV[next]);
         if (Stores.SetRuneSource(row.ItemID) is { } floor && row.ShopType == (int)StoreFunc.RuneStore && !Stores.IsCanBuyItem(floor.ID))
             return RuneTowerConfig.GetFloorTitle(floor.ID);
-        return !plain && Hero.LV < row.LV ? Language.Get("StoreWin115", row.LV) : null;
+        return !isBagStore && Hero.LV < row.LV ? Language.Get("StoreWin115", row.LV) : null;
     }
 
-    void ShowLimit(StoreConfig row, bool plain)
+    void ShowLimit(StoreConfig row, bool isBagStore)
     {
         BuyItemController.Instance.CheckIsLimitBuyCnt(row, out int limit, out _);
         int bought = Stores.GetBuyCount(row.ID), left = limit - bought;
-        bool once = !plain && row.TheOnlyShop == 1;
+        bool once = !isBagStore && row.TheOnlyShop == 1;
         if (limit >= 1)
         {
-            bool counts = !once && (plain || row.ShopType != (int)StoreFunc.MysteryStore);
+            bool counts = !once && (isBagStore || row.ShopType != (int)StoreFunc.MysteryStore);
             countText.SetActive(counts);
             countText.Write($"{(left < 1 ? UIHelper.AppendColor(TextColType.Red, "0", true) : left)} / {limit}");
             sellImage.SetActive(left < 1);
@@ -91,7 +91,7 @@ public class ShopItemCell : Component
     public void LoadGuidEffectCtrl(int shopId, int selectShopId)
     {
         if (shopId == selectShopId) guidEffect ??= AchievementGuideEffectPool.Require(GuideEffectId, effect);
-        else if (guidEffect.Live() is { } sign)
+        else if (guidEffect.OrNullIfDestroyed() is { } sign)
         {
             AchievementGuideEffectPool.Recycle(sign);
             guidEffect = null;

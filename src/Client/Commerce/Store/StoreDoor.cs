@@ -1,7 +1,7 @@
 namespace Vexal.UI;
 
 /// <summary>The store's button on the main screen. Once a day it shines, until the player opens the store.</summary>
-public partial class StoreDoor : ShiningDoor
+public partial class StoreDoor : HighlightedButton
 {
     bool hasNewItems;
 

@@ -34,7 +34,7 @@ static class StoreLinks
 
 /// <summary>Opens the help point store at a certain item.</summary>
 [Jumps(JumpUIType.LSStore1, JumpUIType.LSStore2, JumpUIType.LSStore3, JumpUIType.LSStore4, JumpUIType.LSStore5)]
-sealed class ThanksStoreJump : JumpRule
+sealed class HelpPointStoreJump : JumpRule
 {
     public override void Prepare(Jump jump)
     {
@@ -47,7 +47,7 @@ sealed class ThanksStoreJump : JumpRule
 
 /// <summary>Opens one of the treasure hunt stores.</summary>
 [Jumps(JumpUIType.XBStore_1, JumpUIType.XBStore_2, JumpUIType.XBStore_3, JumpUIType.XBStore_4)]
-sealed class HuntStoreJump : JumpRule
+sealed class TreasureHuntStoreJump : JumpRule
 {
     public override void Prepare(Jump jump) => StoreModel.Instance.jumpStoreFuncType = jump.OptionalArgument;
 }

@@ -16,7 +16,7 @@ public partial class StoreModel
 
     public void SetPetAndMountPushData(int shopId)
     {
-        if (QuietOffers.WasDeclined(GetOfferKey(shopId))) return;
+        if (AutomaticOffers.WasDeclined(GetOfferKey(shopId))) return;
         if (!petAndMountPushlist.Contains(shopId)) petAndMountPushlist.Add(shopId);
         if (currentPushId != shopId) Push(shopId);
         if (!isLogin) SetPushPetAndMountWinState(false, false);
@@ -35,7 +35,7 @@ public partial class StoreModel
     /// </summary>
     public void RemovePetAndMountPush(int shopId)
     {
-        QuietOffers.Decline(GetOfferKey(shopId));
+        AutomaticOffers.Decline(GetOfferKey(shopId));
         if (petAndMountPushlist.Remove(shopId)) Push(GetPrePetAndMountPushId());
         else ClearPushData();
     }

@@ -61,13 +61,13 @@ public partial class StoreModel
     void UpdateRule(int rule, Func<StoreData, bool> lit)
     {
         if (!IsStoreOpen) return;
-        foreach (var good in GetGoodsOfRule(rule, showStoreTypeDict.Values.SelectMany(static goods => goods))) Light(good.shopId, lit(good));
+        foreach (var good in GetGoodsOfRule(rule, showStoreTypeDict.Values.SelectMany(static goods => goods))) SetRedpoint(good.shopId, lit(good));
     }
 
     static IEnumerable<StoreData> GetGoodsOfRule(int rule, IEnumerable<StoreData> goods) =>
         GeneralDefine.storeRedRules.TryGetValue(rule, out var ruled) ? goods.Where(good => ruled.Contains(good.shopId)).ToArray() : [];
 
-    void Light(int shopId, bool lit)
+    void SetRedpoint(int shopId, bool lit)
     {
         if (shopRedDict.TryGetValue(shopId, out var point)) point.IsOn = lit;
     }
@@ -86,7 +86,7 @@ public partial class StoreModel
                 if (shopRedDict.ContainsKey(good.shopId)) LocalSave.SetBool(SeenKey(good.shopId), true);
                 SetPetAndMountPushData(good.shopId);
             }
-            Light(good.shopId, !soldOut && (!known || LocalSave.GetBool(SeenKey(good.shopId))));
+            SetRedpoint(good.shopId, !soldOut && (!known || LocalSave.GetBool(SeenKey(good.shopId))));
         }
     }
 
@@ -94,7 +94,7 @@ public partial class StoreModel
     public void UpdateDailyRedpoinit()
     {
         foreach (int id in GeneralDefine.storeRedRules.GetValueOrDefault(GuildDaily) ?? [])
-            Light(id, GetStoreData(id) is { storeConfig.ShopType: (int)StoreFunc.ToolStore } good && IsForGuild(good) && IsRequireDailyRedRemind(id));
+            SetRedpoint(id, GetStoreData(id) is { storeConfig.ShopType: (int)StoreFunc.ToolStore } good && IsForGuild(good) && IsRequireDailyRedRemind(id));
     }
 
     bool IsForGuild(StoreData good)
@@ -111,7 +111,7 @@ public partial class StoreModel
     {
         if (!GeneralDefine.storeRecipes.TryGetValue(shopType, out var recipes)
             || showStoreTypeDict.GetValueOrDefault(shopType) is not { Count: > 0 } shown) return;
-        foreach (int id in recipes) Light(id, IsStoreOpen && shown.Find(good => good.shopId == id) is { } good && CanStudy(good));
+        foreach (int id in recipes) SetRedpoint(id, IsStoreOpen && shown.Find(good => good.shopId == id) is { } good && CanStudy(good));
     }
 
     bool CanStudy(StoreData good)
@@ -127,9 +127,9 @@ public partial class StoreModel
 
     public bool IsSatisfyStudyAlchemy(int itemId)
     {
-        var kettle = AlchemyModel.Instance;
-        return kettle.TryGetAlchemyByStudyMaterial(itemId, out int recipe) && !kettle.IsGraspRecipe(recipe)
-            && !kettle.TryLearn(recipe, out int error) && error == MissingRecipeError;
+        var alchemy = AlchemyModel.Instance;
+        return alchemy.TryGetAlchemyByStudyMaterial(itemId, out int recipe) && !alchemy.IsGraspRecipe(recipe)
+            && !alchemy.TryLearn(recipe, out int error) && error == MissingRecipeError;
     }
 
     /// <summary>Clears the dot of an item that the player has looked at.</summary>
@@ -142,7 +142,7 @@ public partial class StoreModel
     public void ClearMustBuyRedpoint(StoreConfig storeConfig)
     {
         if (!shopRedDict.ContainsKey(storeConfig.ID) || !TryGetRedTypeByShopId(storeConfig.ID, out int rule) || rule is not (Free or MustBuy)) return;
-        Light(storeConfig.ID, false);
+        SetRedpoint(storeConfig.ID, false);
         if (rule == MustBuy) IsMustBuyDay = false;
     }
 
@@ -150,7 +150,7 @@ public partial class StoreModel
     {
         if (GetStoreData(storeConfig.ID) is not { } good || !IsPetOrMount(good)
             || shopRedDict.GetValueOrDefault(good.shopId) is not { state: RedPointState.Simple }) return;
-        Light(good.shopId, false);
+        SetRedpoint(good.shopId, false);
         LocalSave.SetBool(SeenKey(good.shopId), false);
     }
 

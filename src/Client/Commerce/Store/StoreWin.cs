@@ -124,14 +124,14 @@ public class StoreWin : StoreUIBasic
     void OnCreate()
     {
         shopId = 0;
-        bool wanders = Model.storeFuncType == StoreFunc.MysteryStore, points = Model.storeFuncType == StoreFunc.IntegralStore;
-        p_shopItemlist = wanders ? Model.TryGetStoreDatas(StoreFunc.MysteryStore)
+        bool isMerchantStore = Model.storeFuncType == StoreFunc.MysteryStore, isHelpPointStore = Model.storeFuncType == StoreFunc.IntegralStore;
+        p_shopItemlist = isMerchantStore ? Model.TryGetStoreDatas(StoreFunc.MysteryStore)
             : Model.TryGetStoreDatasBySecondType(Store, Model.selectSecondType) ?? [];
         Fill(m_ShopCtrl, ItemsPerRow);
         m_Nothing.Active = p_shopItemlist.Count == 0;
         ShowChosen();
-        (m_RefreshContainer.Active, m_IntegralBottom.Active) = (wanders, points);
-        m_FollowStoreBottom.SetActive(!points);
+        (m_RefreshContainer.Active, m_IntegralBottom.Active) = (isMerchantStore, isHelpPointStore);
+        m_FollowStoreBottom.SetActive(!isHelpPointStore);
         UpdateRefreshTime();
     }
 
@@ -178,9 +178,9 @@ public class StoreWin : StoreUIBasic
     /// </summary>
     void UpdateRefreshTime()
     {
-        bool wanders = Model.storeFuncType == StoreFunc.MysteryStore;
-        if (wanders) m_RefreshTimeText.Text = Model.GetMysteryStoreRefreshTime();
-        m_FollowStoreBottom.Text = !wanders && p_shopItemlist is [{ storeConfig.RefreshType: not 0 and var type }, ..]
+        bool isMerchantStore = Model.storeFuncType == StoreFunc.MysteryStore;
+        if (isMerchantStore) m_RefreshTimeText.Text = Model.GetMysteryStoreRefreshTime();
+        m_FollowStoreBottom.Text = !isMerchantStore && p_shopItemlist is [{ storeConfig.RefreshType: not 0 and var type }, ..]
             ? Model.GetStoreRefreshTimeByType(type) : Language.Get("Store_Line");
     }
 

@@ -162,6 +162,6 @@ public partial class VipModel : Model, IBeforePlayerDataInitialize, IPlayerLogin
         var vip = VipModel.Instance;
         vip.vipWinType = type;
         if (WindowCenter.Instance.IsOpen("VipRechargeWin")) Signals.RaiseEach(vip.OnVipOpenPayWinEvent);
-        else HudDoor.OpenWindow("VipRechargeWin", (int)type);
+        else MainScreenButton.OpenWindow("VipRechargeWin", (int)type);
     }
 }

@@ -62,8 +62,8 @@ public class VipPrivilegeWidget : Component
     {
         if (VipPrivilegeInfoConfig.Get(id) is not { } row) return;
         int value = VipPrivilegeInfoConfig.GetPrivilegeData(id, level);
-        bool missing = VipPrivilegeWords.IsMissing(row, level, value);
-        m_Description.Text = missing ? "" : VipPrivilegeWords.Format(row, level, value);
+        bool missing = VipPrivilegeTexts.IsMissing(row, level, value);
+        m_Description.Text = missing ? "" : VipPrivilegeTexts.Format(row, level, value);
         m_NullSymbol.SetActive(missing);
         m_Symbol.SetActive(!missing && m_Description.Text == "");
     }

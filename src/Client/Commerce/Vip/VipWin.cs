@@ -9,7 +9,7 @@ public class VipWin : Window
     Picture m_GainTitle, m_LeftPrivilegeIcon, m_RightPrivilegeIcon, m_SpecialGiftType, m_TreasureIcon;
     PressButton m_Left, m_Right, m_ViewPrivilege, m_BuyGift, m_Treasure;
     TreeObject m_VipLeftRed, m_VipRightRed, m_HasBuySign, m_Gift;
-    VipStandingBehaviour m_Standing;
+    VipProgressPanel m_Standing;
     ScrollerController m_SelectVipList;
     RareItem[] m_Items = [];
 
@@ -80,7 +80,7 @@ public class VipWin : Window
     void InitVipData()
     {
         m_SelectVipLevel.Write(Language.Get("VipWin_Rank", Selected));
-        m_Standing.Live()?.RefreshVipData();
+        m_Standing.OrNullIfDestroyed()?.RefreshVipData();
         m_Left.SetActive(Selected > 1);
         m_Right.SetActive(Selected < Vip.vipMaxLv);
         RefreshVipList();
@@ -108,7 +108,7 @@ public class VipWin : Window
     {
         if (cell is VipListHeaderCell head) head.ShowUI(cell.index);
         else if (cell is VipListNormalCell line && VipPrivilegeInfoConfig.Get(cell.index) is { } row)
-            line.ShowUI(row.name + VipPrivilegeWords.Format(row, Selected, VipPrivilegeInfoConfig.GetPrivilegeDataEx(row.id, Selected)));
+            line.ShowUI(row.name + VipPrivilegeTexts.Format(row, Selected, VipPrivilegeInfoConfig.GetPrivilegeDataEx(row.id, Selected)));
     }
 
     void ShowTitle()
@@ -135,16 +135,16 @@ public class VipWin : Window
     void ShowGift()
     {
         var gift = Vip.GetVipGift(Selected);
-        if (m_Gift.Live() is { } place) place.Active = gift is not null;
+        if (m_Gift.OrNullIfDestroyed() is { } place) place.Active = gift is not null;
         if (gift is null) return;
         bool reached = Hero.VIPLv >= Selected, bought = reached && gift.hasBuy;
-        m_Items.ShowThings(gift.giftItems.GetAwardItem(Hero.Job) ?? []);
+        m_Items.ShowItems(gift.giftItems.GetAwardItem(Hero.Job) ?? []);
         m_GiftOriginalPrice.Write($"{gift.giftOldPrice}");
         m_GiftNowPrice.Write($"{gift.giftNowPrice}");
         m_BuyGift.SetActive(reached && !bought);
         m_GiftFrom.SetActive(!reached);
         m_GiftFrom.Write(Language.Get("VipWin_GiftFrom", Selected));
-        if (m_HasBuySign.Live() is { } sign) sign.Active = bought;
+        if (m_HasBuySign.OrNullIfDestroyed() is { } sign) sign.Active = bought;
     }
 
     /// <summary>
@@ -153,8 +153,8 @@ public class VipWin : Window
     void OnVipGiftRedpointChange()
     {
         int where = Vip.IsGiftRedpointActive(Selected);
-        if (m_VipLeftRed.Live() is { } left) left.Active = where == -1;
-        if (m_VipRightRed.Live() is { } right) right.Active = where == 1;
+        if (m_VipLeftRed.OrNullIfDestroyed() is { } left) left.Active = where == -1;
+        if (m_VipRightRed.OrNullIfDestroyed() is { } right) right.Active = where == 1;
         if (where != 0) return;
         Vip.ResetGiftRedpoint = false;
         DayRemind.Instance.SetDayRemind(DayRemind.VIP_GIFT_REDPOINT, 1);

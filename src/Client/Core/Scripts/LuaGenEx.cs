@@ -5,8 +5,8 @@ public static class LuaGenEx
     {
         typeof(Vector2), typeof(Vector3), typeof(Vector4), typeof(Quaternion), typeof(Tint), typeof(Extent), typeof(Numbers), typeof(Chance),
         typeof(Texts),
-        typeof(Clocks), typeof(Waits), typeof(LogBook), typeof(TreeObject), typeof(Placement), typeof(Component), typeof(Curve), typeof(Viewer),
-        typeof(Box), typeof(Picture), typeof(TexturePicture), typeof(Label), typeof(PressButton), typeof(TickBox), typeof(SlideBar),
+        typeof(Clocks), typeof(Waits), typeof(LogBook), typeof(TreeObject), typeof(Transform), typeof(Component), typeof(Curve), typeof(Camera),
+        typeof(UIRect), typeof(Picture), typeof(TexturePicture), typeof(Label), typeof(PressButton), typeof(TickBox), typeof(SlideBar),
         typeof(TextEntry),
         typeof(ScrollArea), typeof(RecyclingList), typeof(ListCell), typeof(ScreenSpace),
     }.ToDictionary(type => type.Name);

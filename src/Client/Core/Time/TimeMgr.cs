@@ -33,7 +33,7 @@ public class TimeMgr : SingletonMonobehaviour<TimeMgr>
     /// <summary>Calls back every <paramref name="t"/> seconds of game time. Each component can have one such call.</summary> <param name="loopCnt">Number of calls; 0 repeats until the component is unregistered.</param>
     public void Register(Component? comp, Action<Component> func, float t, int loopCnt = 0)
     {
-        if (comp.Live() is { } live) timeItems.TryAdd(live, new(t, live, loopCnt, func));
+        if (comp.OrNullIfDestroyed() is { } live) timeItems.TryAdd(live, new(t, live, loopCnt, func));
     }
 
     [Spare] public void SetInterval(Component? comp, float t)

@@ -14,7 +14,7 @@ public class WaitCallBack : Component
     /// <summary>Returns the timer of the component's object, and adds one if there is none.</summary>
     internal static WaitCallBack? Of(Component? go)
     {
-        if (go.Live() is not { } asking) return null;
+        if (go.OrNullIfDestroyed() is not { } asking) return null;
         var found = asking.Owner.GetOrAdd<WaitCallBack>();
         found.m_Comp ??= asking;
         return found;

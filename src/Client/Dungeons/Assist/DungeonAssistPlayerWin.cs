@@ -24,7 +24,7 @@ public class DungeonAssistPlayerWin : Window
         freeRefreshBtn.AddListener(Refresh);
         oneKeyHelpBtn.AddListener(CallHelpersAndClose);
         m_close.AddListener(CallHelpersAndClose);
-        m_AddFriend.AddListener(static () => HudDoor.OpenWindow("AddFriendWin"));
+        m_AddFriend.AddListener(static () => MainScreenButton.OpenWindow("AddFriendWin"));
         assistPlayerCtrl.OnRefreshCell += static (type, cell) => ((AssistPlayerCell)cell).Display(cell.index);
     }
 

@@ -13,7 +13,7 @@ public class DungeonAssistWin : Window
     protected override void AddListeners()
     {
         registerBtn.AddListener(static () => { if (!Model.IsCheckInOk) Model.SendAssistCheckIn(); });
-        m_AddFriend.AddListener(static () => HudDoor.OpenWindow("AddFriendWin"));
+        m_AddFriend.AddListener(static () => MainScreenButton.OpenWindow("AddFriendWin"));
         // Closes the list when the player chooses an action (such as a visit) in another player's details.
         ListenWhileOpen(typeof(PlayerDetails), nameof(PlayerDetails.updateDetailTypeEvent), (PlayerDetails.DetailType _) => LeaveBoard());
         m_Store.AddListener(static () => WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.XianYuanCoinsStore));
@@ -91,7 +91,7 @@ public class DungeonAssistResultCell : CellView
         playerName.Text = UIHelper.FormatPlayerText(call.playerName);
         playerLV.Text = Language.Get("Z1024", call.lv);
         assistTitle.Text = MapConfig.Get((int)call.mapID)?.Name ?? "";
-        assistInfoText.Text = Wish(call);
+        assistInfoText.Text = DescribeCall(call);
         var lacks = GetMissingRequirement(call);
         assistBtn.SetActive(!DungeonAssistModel.IsOwn(call) && lacks is null);
         LockObj.Active = !DungeonAssistModel.IsOwn(call) && lacks is not null;
@@ -99,7 +99,7 @@ public class DungeonAssistResultCell : CellView
         assistBtn.SetListener(() => Answer(call));
     }
 
-    static string Wish(DungeonAssistModel.AssistInfo call)
+    static string DescribeCall(DungeonAssistModel.AssistInfo call)
     {
         if (NPCConfig.Get((int)call.npcID) is not { } beast)
             return Language.Get("Z2013", UIHelper.GetNameInSentence(MapConfig.Get((int)call.mapID)?.Name));

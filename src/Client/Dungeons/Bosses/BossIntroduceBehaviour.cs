@@ -35,29 +35,29 @@ public class BossIntroduceBehaviour : Component
         m_BossName.Write(row.charName);
         m_BossLevel.Write(Language.Get("Z1024", row.NPCLV));
         m_Words.Write(LanguageConfig.Has("Beast_" + bossId) ? Language.Get("Beast_" + bossId) : "");
-        if (m_Picture.Live() is { } picture)
+        if (m_Picture.OrNullIfDestroyed() is { } picture)
             picture.Sprite = Sprites.Find(m_FindPreciousType == FindPreciousType.DemonJar ? "place-jar" : GetBackground(bossId));
-        if (m_BossPortrait.Live() is { } stage) UI3DModelExhibition.Instance.ShowNPC(bossId, row.UIModelRotation, stage);
+        if (m_BossPortrait.OrNullIfDestroyed() is { } stage) UI3DModelExhibition.Instance.ShowNPC(bossId, row.UIModelRotation, stage);
         bool strong = PlayerDatas.Instance.baseData.FightPoint >= (ulong)row.ThunderDef;
         // Bosses of the open world have no recommended power, so the line is hidden.
-        if (m_FightPower.Live() is { } power) power.At.Parent!.Owner.Active = row.ThunderDef > 0;
+        if (m_FightPower.OrNullIfDestroyed() is { } power) power.At.Parent!.Owner.Active = row.ThunderDef > 0;
         m_FightPower.Write($"{row.ThunderDef}", UIHelper.GetUIColor(strong ? TextColType.Green : TextColType.Red, true));
-        m_BossAbility.Live()?.Display(bossId);
+        m_BossAbility.OrNullIfDestroyed()?.Display(bossId);
         ShowRewards();
     }
 
     /// <summary>Guaranteed drops come first and are marked. An item that only this boss drops has a button of its own.</summary>
     void ShowRewards()
     {
-        var (sure, rare, news) = Rewards();
+        var (sure, rare, newDropId) = Rewards();
         int[] all = [.. sure, .. rare];
         for (int i = 0; i < m_Rewards.Length; i++)
         {
             m_Rewards[i].SetActive(i < all.Length);
-            if (i < all.Length) m_Rewards[i].Live()?.Display(all[i], 1, isSure: i < sure.Count);
+            if (i < all.Length) m_Rewards[i].OrNullIfDestroyed()?.Display(all[i], 1, isSure: i < sure.Count);
         }
-        m_NewDrop.SetActive(news > 0);
-        if (news > 0) m_NewDrop.Live()?.Display(news);
+        m_NewDrop.SetActive(newDropId > 0);
+        if (newDropId > 0) m_NewDrop.OrNullIfDestroyed()?.Display(newDropId);
     }
 
     /// <summary>Background picture of the map where the boss lives. Bosses inside dungeons share one picture.</summary>
@@ -96,8 +96,8 @@ public class FindPreciousItemBehaviour : Component
     public void Display(int itemId, int count, bool isSure = false)
     {
         this.itemId = itemId;
-        if (m_Sure.Live() is { } mark) mark.Active = isSure;
-        if (m_Cell.Live() is not { } cell) return;
+        if (m_Sure.OrNullIfDestroyed() is { } mark) mark.Active = isSure;
+        if (m_Cell.OrNullIfDestroyed() is not { } cell) return;
         cell.Init(new ItemCellModel(itemId, count: (ulong)count));
         cell.button.SetListener(() => ItemTipUtility.Show(this.itemId));
     }

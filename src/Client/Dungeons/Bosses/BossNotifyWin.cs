@@ -7,7 +7,7 @@ public class BossNotifyWin : Window
     /// <summary>Distance to the side of the screen while a window is open.</summary>
     const float MarginOverWindow = 8;
 
-    Box m_ContainerType1, m_ContainerType2, m_ContainerType3;
+    UIRect m_ContainerType1, m_ContainerType2, m_ContainerType3;
     ScaleTween m_ScaleTween1;
     PositionTween m_PositionTween2;
     RichText m_NotifyContent1, m_NotifyContent3;
@@ -19,7 +19,7 @@ public class BossNotifyWin : Window
     Vector2 warningPlace, standingPlace;
 
     static BossNotify Notices => BossNotify.Instance;
-    bool IsWarningShown => m_ContainerType1.Live()?.Owner.Active == true || m_ContainerType2.Live()?.Owner.Active == true;
+    bool IsWarningShown => m_ContainerType1.OrNullIfDestroyed()?.Owner.Active == true || m_ContainerType2.OrNullIfDestroyed()?.Owner.Active == true;
 
     protected override void AddListeners()
     {
@@ -31,9 +31,9 @@ public class BossNotifyWin : Window
     protected override void OnPreOpen()
     {
         cacheSkillId = 0;
-        foreach (var container in (Box?[])[m_ContainerType1, m_ContainerType2, m_ContainerType3]) container.SetActive(false);
-        m_ScaleTween1.Live()?.SetStartState();
-        m_PositionTween2.Live()?.SetStartState();
+        foreach (var container in (UIRect?[])[m_ContainerType1, m_ContainerType2, m_ContainerType3]) container.SetActive(false);
+        m_ScaleTween1.OrNullIfDestroyed()?.SetStartState();
+        m_PositionTween2.OrNullIfDestroyed()?.SetStartState();
     }
 
     protected override void OnAfterOpen()
@@ -48,7 +48,7 @@ public class BossNotifyWin : Window
     {
         if (bossSkillTipsConfig.Get(Notices.constDisplaySkill) is not { } row) return;
         m_ContainerType3.SetActive(true);
-        if (m_NotifyContent3.Live() is { } text) text.Text = row.Content;
+        if (m_NotifyContent3.OrNullIfDestroyed() is { } text) text.Text = row.Content;
     }
 
     void OnNotifyEvent()
@@ -75,7 +75,7 @@ public class BossNotifyWin : Window
             if (row.mode == Banner) ShowBanner(row); else ShowPortrait(row);
             return;
         }
-        if (m_ContainerType3.Live()?.Owner.Active != true) CloseImmediately();
+        if (m_ContainerType3.OrNullIfDestroyed()?.Owner.Active != true) CloseImmediately();
     }
 
     void ShowBanner(bossSkillTipsConfig row)
@@ -84,7 +84,7 @@ public class BossNotifyWin : Window
         m_ContainerType1.SetActive(true);
         m_NotifyBottom1.SetActive(hasText);
         m_ArtNotify.SetActive(!hasText);
-        if (hasText && m_NotifyContent1.Live() is { } text) text.Text = row.Content;
+        if (hasText && m_NotifyContent1.OrNullIfDestroyed() is { } text) text.Text = row.Content;
         else m_ArtNotify.SetSprite(row.art);
         Enter(m_ScaleTween1);
     }
@@ -104,7 +104,7 @@ public class BossNotifyWin : Window
 
     void Enter(Tween? tween)
     {
-        if (tween.Live() is not { } live) { coolDown = true; return; }
+        if (tween.OrNullIfDestroyed() is not { } live) { coolDown = true; return; }
         live.SetStartState();
         live.Play(() => coolDown = true);
     }
@@ -119,11 +119,11 @@ public class BossNotifyWin : Window
         Place(m_ContainerType2, covered ? GetPlaceAboveTitle(m_ContainerType2, -1) : warningPlace);
         Place(m_ContainerType3, covered ? GetPlaceAboveTitle(m_ContainerType3, 1) : standingPlace);
 
-        void Place(Box box, Vector2 place) => (box.At.Scale, box.Anchored) = (new(covered ? MessageWin.ScaleOverWindow : 1), place);
+        void Place(UIRect box, Vector2 place) => (box.At.Scale, box.Anchored) = (new(covered ? MessageWin.ScaleOverWindow : 1), place);
     }
 
     /// <param name="side">-1 for the left side of the screen, 1 for the right one.</param>
-    Vector2 GetPlaceAboveTitle(Box box, int side) =>
+    Vector2 GetPlaceAboveTitle(UIRect box, int side) =>
         new(side * ((rectTransform.Width - box.Width * MessageWin.ScaleOverWindow) / 2 - MarginOverWindow), 0);
 
     protected override void LateUpdate()

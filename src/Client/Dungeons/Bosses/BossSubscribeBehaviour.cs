@@ -3,13 +3,13 @@ using Vexal.UI;
 /// <summary>Below the selected boss: whether its drops still suit the hero's level, and the switch for notices when it respawns.</summary>
 public class BossSubscribeBehaviour : Component
 {
-    Box m_Reminder, m_SurpassLevel, m_NoDamageTip;
+    UIRect m_Reminder, m_SurpassLevel, m_NoDamageTip;
     TickBox m_Subscribe;
     int bossId;
 
     static FindPreciousModel Bosses => FindPreciousModel.Instance;
 
-    protected override void OnCreated() => m_Subscribe.Live()?.Changed.Add(SwitchSubscribeBoss);
+    protected override void OnCreated() => m_Subscribe.OrNullIfDestroyed()?.Changed.Add(SwitchSubscribeBoss);
     protected override void OnEnabled() => Bosses.bossSubscribeChangeEvent += OnSubscribeBoss;
     protected override void OnDisabled() => Bosses.bossSubscribeChangeEvent -= OnSubscribeBoss;
 
@@ -24,7 +24,7 @@ public class BossSubscribeBehaviour : Component
         OnSubscribeBoss(bossId);
     }
 
-    void OnSubscribeBoss(int _) { if (m_Subscribe.Live() is { } reminds) reminds.IsOn = Bosses.IsBossSubscribed(bossId); }
+    void OnSubscribeBoss(int _) { if (m_Subscribe.OrNullIfDestroyed() is { } reminds) reminds.IsOn = Bosses.IsBossSubscribed(bossId); }
 
     void SwitchSubscribeBoss(bool on)
     {

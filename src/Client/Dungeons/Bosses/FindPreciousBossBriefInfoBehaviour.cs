@@ -12,7 +12,7 @@ public abstract class FindPreciousBossBriefInfoBehaviour : AutoSelectScrollItem
 
     PressButton? m_Select;
     Picture? m_Portrait, m_Attention;
-    Box? m_Selected, m_RefreshAtOnce, m_UnLockCondition;
+    UIRect? m_Selected, m_RefreshAtOnce, m_UnLockCondition;
     Label? m_BossName, m_BossLevel, m_Place, m_UnLockRealm, m_UnlockLevel;
     TimerBehaviour? m_CoolDown;
 
@@ -41,7 +41,7 @@ public abstract class FindPreciousBossBriefInfoBehaviour : AutoSelectScrollItem
     {
         base.Display(_data);
         bossId = (int)_data;
-        if (m_RefreshAtOnce.Live() is { } marker) marker.Owner.GetOrAdd<RebornRightNowBossInfoQuery>().bossId = bossId;
+        if (m_RefreshAtOnce.OrNullIfDestroyed() is { } marker) marker.Owner.GetOrAdd<RebornRightNowBossInfoQuery>().bossId = bossId;
         Model.bossSubscribeChangeEvent -= OnSubscribe;
         Model.bossSubscribeChangeEvent += OnSubscribe;
         Model.bossInfoUpdateEvent -= OnBossInfoUpdate;
@@ -99,7 +99,7 @@ public abstract class FindPreciousBossBriefInfoBehaviour : AutoSelectScrollItem
 
     public virtual void UpdateBossPortrait(InteractorableState state)
     {
-        if (m_Portrait.Live() is { } portrait)
+        if (m_Portrait.OrNullIfDestroyed() is { } portrait)
             portrait.Colour = state is InteractorableState.DieOrLockedSelected or InteractorableState.DieOrLockedUnSelected ? deadTint : Tint.White;
     }
 
@@ -109,11 +109,11 @@ public abstract class FindPreciousBossBriefInfoBehaviour : AutoSelectScrollItem
     public virtual void UpdateBossRebornCoolDown(bool isUnLocked)
     {
         double left = isUnLocked && RespawnTime is { } time ? (time - TimeUtility.ServerNow).TotalSeconds : -1;
-        bool sleeps = left >= 0;
+        bool isRespawning = left >= 0;
         // The countdown and the map's name share one place.
-        m_Place.SetActive(!sleeps);
-        if (sleeps) m_CoolDown.Live()?.Begin((int)Math.Ceiling(left), OnBossCoolDownCompleted);
-        else m_CoolDown.Live()?.Stop();
+        m_Place.SetActive(!isRespawning);
+        if (isRespawning) m_CoolDown.OrNullIfDestroyed()?.Begin((int)Math.Ceiling(left), OnBossCoolDownCompleted);
+        else m_CoolDown.OrNullIfDestroyed()?.Stop();
     }
 
     public virtual void OnBossInfoUpdate(int bossId)
@@ -134,6 +134,6 @@ public abstract class FindPreciousBossBriefInfoBehaviour : AutoSelectScrollItem
 
     protected override void OnLateStep()
     {
-        if (m_RefreshAtOnce.Live() is { } marker && marker.Owner.Active != isRebornRightNow) marker.Owner.Active = !marker.Owner.Active;
+        if (m_RefreshAtOnce.OrNullIfDestroyed() is { } marker && marker.Owner.Active != isRebornRightNow) marker.Owner.Active = !marker.Owner.Active;
     }
 }

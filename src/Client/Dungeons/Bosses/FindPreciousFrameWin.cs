@@ -15,20 +15,20 @@ public class FindPreciousFrameWin : OneLevelWin
 /// <summary>The latest kills of a boss.</summary>
 public class KillRecordsWin : Window
 {
-    ShortKill?[] m_Kills = [];
-    Box m_NoRecords;
+    KillListRow?[] m_Kills = [];
+    UIRect m_NoRecords;
 
     protected override void OnPreOpen()
     {
         var beasts = FindPreciousModel.Instance;
         var kills = beasts.GetBossKillRecords(beasts.ViewKillRecordsBoss) ?? [];
-        for (int i = 0; i < m_Kills.Length; i++) m_Kills[i].Live()?.Show(i < kills.Count ? kills[i] : null);
+        for (int i = 0; i < m_Kills.Length; i++) m_Kills[i].OrNullIfDestroyed()?.Show(i < kills.Count ? kills[i] : null);
         m_NoRecords.SetActive(kills.Count == 0);
     }
 }
 
 /// <summary>One row of the kill list: player and time.</summary>
-public class ShortKill : Component
+public class KillListRow : Component
 {
     Label m_Name, m_When;
 
@@ -46,7 +46,7 @@ public class PreciousDropRecordWin : Window
 {
     const float Pause = 5;
 
-    Box m_NoRecords;
+    UIRect m_NoRecords;
     CyclicScroll m_RecordScroll;
     float queryRecorderAbleTime;
 
@@ -73,6 +73,6 @@ public class PreciousDropRecordWin : Window
         var records = Model.DropRecords.ToList();
         m_NoRecords.SetActive(records.Count == 0);
         m_RecordScroll.SetActive(records.Count > 0);
-        if (records.Count > 0) m_RecordScroll.Live()?.Init(records);
+        if (records.Count > 0) m_RecordScroll.OrNullIfDestroyed()?.Init(records);
     }
 }

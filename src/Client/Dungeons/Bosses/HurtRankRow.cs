@@ -21,6 +21,6 @@ public class HurtRankRow : Component
     void Display(string? name, long hurt, float share)
     {
         (m_FairyName.Text, m_Hurt.Text) = (name ?? "", UIHelper.ReplaceLargeNum(hurt));
-        if (m_Share.Live() is { } bar) bar.Value = share;
+        if (m_Share.OrNullIfDestroyed() is { } bar) bar.Value = share;
     }
 }

@@ -10,7 +10,7 @@ public class DungeonEndCoolDownWin : DungeonTimeWindow
     protected override void OnActived()
     {
         base.OnActived();
-        if (WindowCenter.Instance.Get(nameof(DungeonGradeWin)).Live() is { } grade && grade.At.Order < At.Order) At.Order = grade.At.Order;
+        if (WindowCenter.Instance.Get(nameof(DungeonGradeWin)).OrNullIfDestroyed() is { } grade && grade.At.Order < At.Order) At.Order = grade.At.Order;
     }
 
     protected override DateTime ReadEnd() =>

@@ -11,7 +11,7 @@ public class WytjGameWin : Window
     Label playNumText, freeNumText, npcDesText;
     TreeObject bottomPart, resultObj, jumAniImg, m_FirstThrow;
     TaiChiRewardCell[] m_Rewards;
-    TrackPlayer pictureSG;
+    ClipQueuePlayer pictureSG;
     FrameEffect[] framEffectlist;
     ImageEx[] resultImglist;
 

@@ -89,9 +89,9 @@ public class DungeonBreifInfo : Component
         }
         for (int i = 0; i < m_RewardCounts.Length; i++)
         {
-            bool told = i < row.RewardCountDescriptions.Length;
-            m_RewardCounts[i].SetActive(told);
-            if (told) m_RewardCounts[i].Text = row.RewardCountDescriptions[i];
+            bool hasDescription = i < row.RewardCountDescriptions.Length;
+            m_RewardCounts[i].SetActive(hasDescription);
+            if (hasDescription) m_RewardCounts[i].Text = row.RewardCountDescriptions[i];
         }
     }
 

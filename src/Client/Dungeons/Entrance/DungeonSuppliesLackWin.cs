@@ -21,7 +21,7 @@ public class DungeonSuppliesLackWin : Window
     /// <summary>True if the items are needed for a sweep, false for an entry.</summary>
     static bool IsSweep => lackType is LackType.Kylin or LackType.IceCrystal;
 
-    static Dungeon Place => lackType switch
+    static Dungeon TargetDungeon => lackType switch
     {
         LackType.PersonalBoss => new(MapIds.PersonalBoss, 0),
         LackType.ElderGodArea => new(MapIds.ElderGods, 0),
@@ -30,7 +30,7 @@ public class DungeonSuppliesLackWin : Window
         _ => new(MapIds.IceVein, 0),
     };
 
-    static DungeonConfig? Row => DungeonConfig.Get(Model.GetDungeonId(Place));
+    static DungeonConfig? Row => DungeonConfig.Get(Model.GetDungeonId(TargetDungeon));
     int Cost => missingCount * (IsSweep ? GeneralDefine.autoBuyItemPrices.FirstOrDefault() : Row?.TicketPrice ?? 0);
 
     protected override void AddListeners()
@@ -61,7 +61,7 @@ public class DungeonSuppliesLackWin : Window
         m_TicketOwn.Text = UIHelper.AppendColor(missingCount > 0 ? TextColType.Red : TextColType.White, owned.ToString());
         m_TicketNeed.Text = "/" + item.count;
         m_TicketCompose.SetActive(lackType == LackType.PersonalBoss || missingCount > 0 && CanCraft(item.id));
-        m_LackContentTip.Text = Story();
+        m_LackContentTip.Text = GetExplanation();
         m_LackMoneyTip.SetActive(missingCount > 0);
         m_LackMoneyTip.Text = Language.Get(IsSweep ? "MultipleSweep_Text2" : "W_TicketJade", Cost);
         m_ConfirmLabel.Text = Language.Get(IsSweep || lackType == LackType.PersonalBoss ? "ConfirmTarget" : "W_CertainInto");
@@ -73,7 +73,7 @@ public class DungeonSuppliesLackWin : Window
         return making.TryGetItemCompoundByMakeId(item, out var recipe) && making.IsComposeTicketByType(recipe.secondType);
     }
 
-    static string Story() => lackType switch
+    static string GetExplanation() => lackType switch
     {
         LackType.PersonalBoss => UIHelper.ReplaceNewLine(Language.Get("W_PersonalBossTickets")),
         LackType.ElderGodArea => Language.Get("W_ElderGodTickets"),
@@ -90,9 +90,9 @@ public class DungeonSuppliesLackWin : Window
     void Confirm()
     {
         if (!Diamonds.CanPay(Cost)) return;
-        if (IsSweep) Model.RequestSweep(Place);
+        if (IsSweep) Model.RequestSweep(TargetDungeon);
         else if (lackType == LackType.PersonalBoss) PersonalBossModel.Instance.RequestGotoDungeon();
-        else Model.SingleChallenge(Place);
+        else Model.SingleChallenge(TargetDungeon);
     }
 
     static void Compose()

@@ -56,7 +56,7 @@ public partial class NormalDungeonEntranceWin
     static void FindTeam()
     {
         TeamModel.Instance.RequestAutoMatchTeam(new TeamMission(Current.mapId, Current.lineId));
-        HudDoor.OpenWindow("TeamFrameWin", 1);
+        MainScreenButton.OpenWindow("TeamFrameWin", 1);
     }
 
     static bool CheckCanEnter()

@@ -7,7 +7,7 @@ public class HazyDemonKingDungeonWin : Window
 
     BossLifeBar m_BossLifeBar;
     TreeObject m_Invincible;
-    HazyAttacker[] m_Attackers = [];
+    AttackerRow[] m_Attackers = [];
 
     uint kingId;
     readonly List<uint> attackers = [];
@@ -39,10 +39,10 @@ public class HazyDemonKingDungeonWin : Window
     void OnHealth(uint id, int npc, ulong health, ulong most)
     {
         if (NPCConfig.Get(npc) is not { IsBoss: BossType }) return;
-        if (id != kingId) Follow(id, npc, health, most); else m_BossLifeBar.Show(health, most);
+        if (id != kingId) ShowBossHealth(id, npc, health, most); else m_BossLifeBar.Show(health, most);
     }
 
-    void Follow(uint id, int npc, ulong health, ulong most)
+    void ShowBossHealth(uint id, int npc, ulong health, ulong most)
     {
         kingId = id;
         m_BossLifeBar.SetActive(true);
@@ -54,7 +54,7 @@ public class HazyDemonKingDungeonWin : Window
         base.LateUpdate();
         if (!HazyDemonKingModel.IsInDungeon) { CloseImmediately(); return; }
         if (GAMgr.Instance.GetBySID(kingId) is null && FindKing() is { } found)
-            Follow(found.ServerInstID, found.NpcConfig!.NPCID, found.ActorInfo.RealHp, found.ActorInfo.RealMaxHp);
+            ShowBossHealth(found.ServerInstID, found.NpcConfig!.NPCID, found.ActorInfo.RealHp, found.ActorInfo.RealMaxHp);
         m_Invincible.Active = kingId != 0 && StatusMgr.Instance.Get(kingId, HazyDemonKingModel.Instance.invincibleBuff) is not null;
     }
 
@@ -85,7 +85,7 @@ public class HazyDemonKingDungeonWin : Window
 }
 
 /// <summary>A player who is attacking the hero. A click selects this player as the hero's target.</summary>
-public class HazyAttacker : Component
+public class AttackerRow : Component
 {
     PressButton m_Button;
     Label m_Name;
@@ -93,10 +93,10 @@ public class HazyAttacker : Component
     public void Display(uint id)
     {
         m_Name.Text = GAMgr.Instance.GetBySID(id) is GA_Player who ? who.ActorInfo.PlayerName : "";
-        m_Button.SetListener(() => Mark(id));
+        m_Button.SetListener(() => SelectAttacker(id));
     }
 
-    static void Mark(uint id) { if (PlayerDatas.Instance.hero is { } hero && GAMgr.Instance.GetBySID(id) is GA_Player who) hero.SelectTarget = who; }
+    static void SelectAttacker(uint id) { if (PlayerDatas.Instance.hero is { } hero && GAMgr.Instance.GetBySID(id) is GA_Player who) hero.SelectTarget = who; }
 }
 
 /// <summary>Base of the result windows of the hazy region.</summary>

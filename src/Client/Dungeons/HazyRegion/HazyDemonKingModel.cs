@@ -26,5 +26,5 @@ public partial class HazyDemonKingModel : Model
         Signals.RaiseEach(onPlayerCountRefresh);
     }
 
-    public void RequestExitDungeon() => PlaceRules.Current.Leave();
+    public void RequestExitDungeon() => MapRules.Current.Leave();
 }

@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>In a herb field of the hazy region: how many plants the hero can take, what each gives, and how many are left.</summary>
 public class HazyGrassDungeonWin : Window
 {
-    HazySign m_Target;
+    HazyGoalList m_Target;
     HazyPlant[] m_Plants = [];
     TreeObject m_Clock;
     Label m_Time;
@@ -45,7 +45,7 @@ public class HazyGrassDungeonWin : Window
 }
 
 /// <summary>A smaller form of the dungeon's list of goals. It shows how many plants the hero can take.</summary>
-public class HazySign : DungeonTargetBehaviour;
+public class HazyGoalList : DungeonTargetBehaviour;
 
 /// <summary>A kind of plant: how many are left, and what it gives.</summary>
 public class HazyPlant : Component

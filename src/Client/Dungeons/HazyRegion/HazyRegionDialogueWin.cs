@@ -23,7 +23,7 @@ public partial class HazyRegionDialogueWin : StoryTalkWin
         timer = 0;
         DisplayTimer();
         if (Dialogue is not { } talk || page >= talk.dialogues.Length) return;
-        var who = page < talk.speakType.Length && talk.speakType[page] == 1 ? TalkOfTwo.Speaker.Hero : TalkOfTwo.Speaker.Npc;
+        var who = page < talk.speakType.Length && talk.speakType[page] == 1 ? TwoSpeakerDialogue.Speaker.Hero : TwoSpeakerDialogue.Speaker.Npc;
         m_Talk.ShowLine(who, talk.npcId, Language.Get(talk.dialogues[page]), []);
     }
 

@@ -107,7 +107,7 @@ public class HazyIncidentMark : Component
     public void Display(int id, bool chosen, bool done, Action<int> choose)
     {
         if (HazyRegionConfig.Get(id) is not { } row) return;
-        if (Owner.Get<Box>() is { } box) box.Anchored = new(row.position.X, row.position.Y);
+        if (Owner.Get<UIRect>() is { } box) box.Anchored = new(row.position.X, row.position.Y);
         m_Head.SetSprite(NPCConfig.Get(row.npcId)?.HeadPortrait ?? "");
         m_Name.Text = row.name;
         (m_Done.Active, m_Chosen.Active) = (done, chosen);

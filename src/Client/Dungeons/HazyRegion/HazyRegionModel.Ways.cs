@@ -28,7 +28,7 @@ public partial class HazyRegionModel
     }
 
     /// <summary>Starts an adventure even if the hazy region isn't open. Called by scripts.</summary>
-    public void VisitGuest(int id)
+    public void StartAdventure(int id)
     {
         processingIncidentId = id;
         if (HazyRegionConfig.Get(id) is { } row) RequestAdventure(row, fresh: false);
@@ -77,7 +77,7 @@ public partial class HazyRegionModel
 
     public int GetAdventureNpcId() => AdventureDialogueConfig.Get(adventureDialogueId)?.npcId ?? 0;
 
-    void Receive() => BossShowModel.Instance.Start(0, GetAdventureNpcId());
+    void IntroduceAdventureNpc() => BossShowModel.Instance.Start(0, GetAdventureNpcId());
 
     public void StartAdventureDialogue()
     {

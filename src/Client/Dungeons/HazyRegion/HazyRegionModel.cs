@@ -58,7 +58,7 @@ public partial class HazyRegionModel : Model, IBeforePlayerDataInitialize, IPlay
     public override void Init()
     {
         TunableReader.Fill(this);
-        AdventureStage.onLoadAdventureStage += Receive;
+        AdventureStage.onLoadAdventureStage += IntroduceAdventureNpc;
         AdventureStage.onExitAdventureStage += ReopenWindowSoon;
         StageLoad.Instance.onStageLoadFinish += OnMapLoaded;
         Daily.usableActivePointUpdateEvent += UpdateRedpoint;

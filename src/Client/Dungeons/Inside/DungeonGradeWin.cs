@@ -10,7 +10,7 @@ public class DungeonGradeWin : Window
     float m_Duration1 = 0.5f, m_Duration2 = 1;
     PositionTween gradePosTween, expPosTween;
     ScaleTween gradeScaleTween, expScaleTween;
-    Box[] moveRects;
+    UIRect[] moveRects;
 
     Picture grade, expGrade, expGrade2;
     Label surplusTime, expText, expText2;

@@ -15,7 +15,7 @@ public partial class DungeonModel
     {
         string text = UIHelper.ServerStringTrim(json);
         mission = RecordReading.ReadStrict<DungeonMissionData>(text);
-        PlaceRules.Current.OnMissionUpdate(text);
+        MapRules.Current.OnMissionUpdate(text);
         Signals.RaiseEach(dungeonFairyLandChangeEvent);
         Signals.RaiseEach(updateMissionEvent);
         if (mission.grade >= 1) OpenOnce("DungeonGradeWin");
@@ -25,7 +25,7 @@ public partial class DungeonModel
     public void UpdateFakeDungeonMission(int dataMapId, DungeonMissionData data)
     {
         mission = data;
-        PlaceRules.GetRules(dataMapId).OpenGoalWindows();
+        MapRules.GetRules(dataMapId).OpenGoalWindows();
         Signals.RaiseEach(updateMissionEvent);
     }
 

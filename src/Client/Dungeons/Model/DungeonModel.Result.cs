@@ -52,6 +52,6 @@ public partial class DungeonModel
         Data.hero?.Behaviour.StopHandupAI();
         WindowCenter.Instance.Close("DungeonEndCoolDownWin");
         WindowCenter.Instance.Close("DungeonPickUpItemCoolDownWin");
-        PlaceRules.GetRules(dungeonResult.dataMapID).OnEnded(dungeonResult);
+        MapRules.GetRules(dungeonResult.dataMapID).OnEnded(dungeonResult);
     }
 }

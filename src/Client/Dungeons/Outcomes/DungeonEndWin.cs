@@ -24,7 +24,7 @@ public abstract class DungeonEndWin : Window
     protected virtual float Delay => (DungeonOpenTimeConfig.Get(EndedMap)?.DelayTime ?? 0) * Milliseconds;
 
     /// <summary>Leaves in the way that fits the dungeon. Some are simulated by the client.</summary>
-    protected virtual void ExitDungeon() => PlaceRules.Current.Leave();
+    protected virtual void ExitDungeon() => MapRules.Current.Leave();
 
     protected override void AddListeners() => m_Exit?.SetListener(ExitDungeon);
 

@@ -11,7 +11,7 @@ public class DungeonRewardBehavour : ScrollItem
         base.Display(_data);
         var item = (Item)_data;
         m_Reward.SetItem(item);
-        if (m_QualityEffect.Live() is not { } light) return;
+        if (m_QualityEffect.OrNullIfDestroyed() is not { } light) return;
         light.StopImediatly();
         light.effect = DungeonRewardItem.GetQualityEffect(ItemConfig.Get(item.id)?.ItemColor ?? 0);
         light.Play();

@@ -26,7 +26,7 @@ public class DungeonRewardItem : CommonItemBaisc
     protected override void OnDisabled()
     {
         button?.RemoveAllListeners();
-        if (itemColorSfx.Live() is { } light) EffectMgr.Instance.RecyleUIEffect(light.effect, light.Owner);
+        if (itemColorSfx.OrNullIfDestroyed() is { } light) EffectMgr.Instance.RecyleUIEffect(light.effect, light.Owner);
         itemColorSfx = null;
     }
 }

@@ -39,7 +39,7 @@ public partial class DungeonVictoryWin
         m_RewardIndexs.Clear();
         if (m_RewardTweens.Count == 0)
             m_RewardTweens.AddRange(passRewardBehaviours.Prepend<Component?>(m_SpecialItemCollect)
-                .Select(static cell => cell.Live()?.Get<ScaleTween>()).OfType<ScaleTween>());
+                .Select(static cell => cell.OrNullIfDestroyed()?.Get<ScaleTween>()).OfType<ScaleTween>());
         foreach (var tween in m_RewardTweens) tween.SetEndState();
         bool joined = found.count > 0 && Array.Find(rewards, reward => reward.itemId == found.id) is { } same
             && (same.count += (ulong)found.count) > 0;
@@ -58,7 +58,7 @@ public partial class DungeonVictoryWin
 
     void ShowCollectedItem(Item found, bool on)
     {
-        if (m_SpecialItemCollect.Live() is not { } cell) return;
+        if (m_SpecialItemCollect.OrNullIfDestroyed() is not { } cell) return;
         cell.At.Parent!.Owner.Active = on;
         cell.SetActive(false);
         if (!on) return;

@@ -24,7 +24,7 @@ public partial class DungeonVictoryWin : DungeonEndWin
             Show(line, false);
     }
 
-    protected static void Show(TreeObject? line, bool on) { if (line.Live() is { } live) live.Active = on; }
+    protected static void Show(TreeObject? line, bool on) { if (line.OrNullIfDestroyed() is { } live) live.Active = on; }
 
     protected override void Display()
     {
@@ -55,7 +55,7 @@ public partial class DungeonVictoryWin : DungeonEndWin
 
     protected virtual void DrawGetExp(bool force)
     {
-        if (m_ContainerExp.Live() is not { } line) return;
+        if (m_ContainerExp.OrNullIfDestroyed() is not { } line) return;
         line.Active = force || Result.totalExp >= 1;
         m_Experience.Text = UIHelper.ReplaceLargeNum(Result.totalExp);
     }
@@ -72,7 +72,7 @@ public partial class DungeonVictoryWin : DungeonEndWin
                 EssenceMoney => (m_ContainerEssence, m_Essence),
                 _ => default,
             };
-            if (gain.moneyValue < 1 || line.Live() is null) continue;
+            if (gain.moneyValue < 1 || line.OrNullIfDestroyed() is null) continue;
             Show(line, true);
             text.Text = UIHelper.ReplaceLargeNum(gain.moneyValue);
         }
@@ -80,7 +80,7 @@ public partial class DungeonVictoryWin : DungeonEndWin
 
     protected virtual void DrawPassGrade()
     {
-        if (m_Grade.Live() is not { } badge) return;
+        if (m_Grade.OrNullIfDestroyed() is not { } badge) return;
         int grade = Result.grade;
         m_GradeBottom.Active = grade >= 1;
         if (m_GradeScore is { } score) score.Text = "";
@@ -113,7 +113,7 @@ public partial class DungeonVictoryWin : DungeonEndWin
 
     protected virtual void DrawGetXianYuanCoins()
     {
-        if (m_ContainerXianyuanCoins.Live() is not { } line) return;
+        if (m_ContainerXianyuanCoins.OrNullIfDestroyed() is not { } line) return;
         line.Active = Result.xianyuanCoin is { Length: > 0 };
         if (!line.Active) return;
         var text = Result.xianyuanCoin switch

@@ -2,26 +2,26 @@
 public class DungeonScreenConfig : TableRow<DungeonScreenConfig>
 {
     const string Nothing = "-";
-    static readonly DungeonScreenConfig defaults = new() { Arrival = [], Aims = "", MoreAims = "", Victory = "", Defeat = "", LeaveClock = "" };
+    static readonly DungeonScreenConfig defaults = new() { Arrival = [], GoalWindows = "", GoalDetailWindows = "", Victory = "", Defeat = "", LeaveClock = "" };
 
     public int DataMapID;
     /// <summary>Windows that open when the hero enters, mostly countdowns.</summary>
     public string[] Arrival;
     /// <summary>Windows that open when the server has sent the dungeon's state.</summary>
-    public string Aims, MoreAims;
+    public string GoalWindows, GoalDetailWindows;
     /// <summary>Result windows.</summary>
     public string Victory, Defeat;
     /// <summary>Text of the countdown beside the exit button. Only few dungeons have one.</summary>
     public string LeaveClock;
     /// <summary>1 if the dungeon is on the cross-server, so that the hero leaves it in another way.</summary>
-    public int Across;
+    public int IsCrossServer;
 
     public static DungeonScreenConfig GetOrDefault(int dataMapId) => Get(dataMapId) ?? defaults;
 
     public string[] OnArrival => Arrival is [Nothing] ? [] : Arrival is [] ? ["DungeonEndCoolDownWin"] : Arrival;
     /// <summary>True if the dungeon has a goals window of its own, which replaces the two usual ones.</summary>
-    public bool HasOwnAims => Aims.Length > 0;
-    public string[] AllAims => Windows(Aims, "DungeonMissionHintWin", HasOwnAims ? MoreAims : UseDefault(MoreAims, "DungeonMissionDetailsWin"));
+    public bool HasOwnAims => GoalWindows.Length > 0;
+    public string[] AllAims => Windows(GoalWindows, "DungeonMissionHintWin", HasOwnAims ? GoalDetailWindows : UseDefault(GoalDetailWindows, "DungeonMissionDetailsWin"));
     public string[] AfterEnd(bool won) => won ? Windows(Victory, "DungeonVictoryWin") : Windows(Defeat, "DungeonDefeatedWin");
 
     static string[] Windows(string text, string usual, string more = "") =>

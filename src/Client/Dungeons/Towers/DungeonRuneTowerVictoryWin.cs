@@ -13,7 +13,7 @@ public class DungeonRuneTowerVictoryWin : DungeonVictoryWin
     protected override void AddListeners()
     {
         base.AddListeners();
-        m_RuneTowerNext.SetListener(RuneTowerPlace.ContinueOrAsk);
+        m_RuneTowerNext.SetListener(RuneTowerMapRules.ContinueOrAsk);
     }
 
     protected override void Display()

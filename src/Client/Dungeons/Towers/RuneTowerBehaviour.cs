@@ -21,8 +21,8 @@ public class RuneTowerBehaviour : Component
     Routine? scrollRoutine, collapseRoutine;
 
     static RuneTowerModel Model => RuneTowerModel.Instance;
-    Box Content => m_Tower.Content!;
-    Box View => m_Tower.Owner.Get<Box>()!;
+    UIRect Content => m_Tower.Content!;
+    UIRect View => m_Tower.Owner.Get<UIRect>()!;
 
     public void Display(int towerId)
     {
@@ -63,7 +63,7 @@ public class RuneTowerBehaviour : Component
     {
         var piece = UIUtility.CreateWidget(widget, name)!;
         piece.At.SetParentEx(Content.At, Vector3.Zero, Quaternion.Identity, Vector3.One);
-        height = piece.Get<Box>()!.Height;
+        height = piece.Get<UIRect>()!.Height;
         return piece;
     }
 
@@ -133,9 +133,9 @@ public class RuneTowerBehaviour : Component
 
     void Completed()
     {
-        var told = onTowerCollapseCompleted;
+        var callback = onTowerCollapseCompleted;
         onTowerCollapseCompleted = null;
-        told?.Invoke();
+        callback?.Invoke();
     }
 
     /// <summary>If the view is hidden during the animation, the callback must still run, because it gives the mouse pointer back.</summary>

@@ -19,7 +19,7 @@ public class RuneTowerSweepResultWin : Window
     Routine? showing;
 
     static List<RuneTowerModel.TowerSweepResult> Results => RuneTowerModel.Instance.towerSweepResults;
-    Box Content => m_ResultScrollRect.Content!;
+    UIRect Content => m_ResultScrollRect.Content!;
 
     protected override void AddListeners()
     {
@@ -70,17 +70,17 @@ public class RuneTowerSweepResultWin : Window
         showing = StartRoutine(Co_ShowResultTowerByTower(resultTotalBehaviour));
     }
 
-    void GenerateSweepResultBehaviours(Placement parent, int needCount)
+    void GenerateSweepResultBehaviours(Transform parent, int needCount)
     {
         while (resultBehavioursBuf.Count < needCount)
         {
             var row = CreateRow<RuneTowerSweepResultBehaviour>(parent);
-            floorHeight = row.Get<Box>()!.Height;
+            floorHeight = row.Get<UIRect>()!.Height;
             resultBehavioursBuf.Add(row);
         }
     }
 
-    static T CreateRow<T>(Placement parent) where T : Component
+    static T CreateRow<T>(Transform parent) where T : Component
     {
         var piece = UIUtility.CreateWidget(typeof(T).Name, typeof(T).Name)!;
         piece.At.SetParentEx(parent, Vector3.Zero, Quaternion.Identity, Vector3.One);
@@ -104,7 +104,7 @@ public class RuneTowerSweepResultWin : Window
         m_ResultScrollRect.VerticalPosition = 1;
         foreach (var row in resultBehavioursBuf) row.At.Scale = Vector3.Zero;
         int count = Results.Count;
-        float step = floorHeight + m_VerticalLayoutGroup.Spacing, top = -m_ResultScrollRect.Owner.Get<Box>()!.Height;
+        float step = floorHeight + m_VerticalLayoutGroup.Spacing, top = -m_ResultScrollRect.Owner.Get<UIRect>()!.Height;
         for (int i = 0; i < count && !skip; i++)
         {
             resultBehavioursBuf[i].At.Scale = Vector3.One;
@@ -120,7 +120,7 @@ public class RuneTowerSweepResultWin : Window
         if (!skip) yield return null;
         total.At.Scale = Vector3.One;
         total.UpdateSizeAndPosition();
-        float from = top + count * step, end = from + total.Get<Box>()!.Height;
+        float from = top + count * step, end = from + total.Get<UIRect>()!.Height;
         for (float t = 0; t < RowScrollSeconds;)
         {
             t += Clocks.Step;
@@ -174,7 +174,7 @@ public class RuneTowerSweepResultTotalBehaviour : Component
     const int White = 1, Blue = 2, Purple = 3, Orange = 4;
 
     RayAccepter m_RayAccepter;
-    Box m_ContainerTitle, m_ContainerFloor, m_EssenceContainer, m_MagicEssenceContainer, m_BlueRuneContainer, m_WhiteRuneContainer;
+    UIRect m_ContainerTitle, m_ContainerFloor, m_EssenceContainer, m_MagicEssenceContainer, m_BlueRuneContainer, m_WhiteRuneContainer;
     RuneTowerSweepResultRuneGroup m_OrangeRuneGroup, m_PurpleRuneGroup;
     Label m_SweepHighestFloor, m_Essence, m_MagicEssence, m_BlueRuneCount, m_WhiteRuneCount;
 
@@ -195,7 +195,7 @@ public class RuneTowerSweepResultTotalBehaviour : Component
         Sum(m_BlueRuneContainer, m_BlueRuneCount, FiltrateRunes(runes, Blue));
         Sum(m_WhiteRuneContainer, m_WhiteRuneCount, FiltrateRunes(runes, White));
 
-        static void Sum(Box line, Label count, List<Item> found)
+        static void Sum(UIRect line, Label count, List<Item> found)
         {
             line.SetActive(found.Count > 0);
             count.Text = $"x{found.Sum(static item => item.count)}";
@@ -208,17 +208,17 @@ public class RuneTowerSweepResultTotalBehaviour : Component
     public void UpdateSizeAndPosition()
     {
         float height = 0;
-        foreach (var section in (Box[])
+        foreach (var section in (UIRect[])
         [
-            m_ContainerTitle, m_ContainerFloor, m_EssenceContainer, m_MagicEssenceContainer, m_OrangeRuneGroup.Get<Box>()!,
-            m_PurpleRuneGroup.Get<Box>()!,
+            m_ContainerTitle, m_ContainerFloor, m_EssenceContainer, m_MagicEssenceContainer, m_OrangeRuneGroup.Get<UIRect>()!,
+            m_PurpleRuneGroup.Get<UIRect>()!,
             m_BlueRuneContainer, m_WhiteRuneContainer,
         ])
         {
             section.Anchored = section.Anchored with { Y = -height };
             if (section.Owner.IsActiveInTree) height += section.Height;
         }
-        var box = Get<Box>()!;
+        var box = Get<UIRect>()!;
         box.SizeDelta = box.SizeDelta with { Y = height };
     }
 }
@@ -233,7 +233,7 @@ public class RuneTowerSweepResultRuneGroup : Component
     public void Display(List<Item> runes)
     {
         Owner.Active = runes.Count > 0;
-        Get<Box>()!.Height = runes.Count * RowHeight;
+        Get<UIRect>()!.Height = runes.Count * RowHeight;
         for (int i = 0; i < m_Runes.Length; i++)
         {
             m_Runes[i].SetActive(i < runes.Count);

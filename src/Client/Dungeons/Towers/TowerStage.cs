@@ -52,7 +52,7 @@ public abstract class TowerStage : DungeonStage
         if (Part("Climb") is { } climb)
         {
             climb.Active = true;
-            climb.GetOrAdd<TrackPlayer>().Set("Fyt_fx_ani_move");
+            climb.GetOrAdd<ClipQueuePlayer>().Set("Fyt_fx_ani_move");
             yield return Waits.Seconds(ClimbSeconds / 2);
             UpdateLook();
             yield return Waits.Seconds(ClimbSeconds / 2);

@@ -13,10 +13,10 @@ public class EquipGemLevelUpCell : CellView
     {
         var model = EquipGemModel.Instance;
         var next = model.GetNextLevelConfig(equipGem);
-        if (next is not null) m_Item.Live()?.SetItem(next.ID, 1);
+        if (next is not null) m_Item.OrNullIfDestroyed()?.SetItem(next.ID, 1);
         m_UpRemind.Write(FindNextAttribute(equipGem) is var (level, name) ? Language.Get("GemNewAttr", level, name)
             : Language.Get("GemPropertyUpper", next is null ? "" : EquipGemWin.Describe(next)));
-        if (m_Redpoint.Live() is { } point)
+        if (m_Redpoint.OrNullIfDestroyed() is { } point)
             point.redpointId = model.TryGetRedpoint(EquipGemSelectWin.equipLevel, EquipGemSelectWin.equipPlace, out var points)
                 ? points!.GetComposeRedpoint(EquipGemSelectWin.equipHole)?.id ?? 0 : 0;
     }
@@ -46,7 +46,7 @@ public class EquipGemItemCell : CellView
     public void Display(string guid, bool red)
     {
         if (PackModel.Instance.GetItemByGuid(guid) is not { config: { } gem } item) return;
-        m_Item.Live()?.SetItem(gem.ID, item.count);
+        m_Item.OrNullIfDestroyed()?.SetItem(gem.ID, item.count);
         m_ItemName.Write(gem.ItemName, UIHelper.GetUIColor(gem.ItemColor, true));
         m_Propertys.Write(EquipGemWin.Describe(gem));
         m_Redpoint.SetActive(red);
@@ -62,7 +62,7 @@ public class EquipGemShopCell : CellView
     public void Display(int type)
     {
         if (ItemConfig.GetGemDataByLevelAndType(1, type) is not { } gem) return;
-        m_Item.Live()?.SetItem(gem.ID, 1);
+        m_Item.OrNullIfDestroyed()?.SetItem(gem.ID, 1);
         if (EquipGemModel.Instance.TryGetGemType(type, out var kind)) m_Description.Write(kind.description);
     }
 }
@@ -93,7 +93,7 @@ public class EquipGemFlauntCell : CellView
     public void Display(int equipGem)
     {
         itemId = equipGem;
-        m_Item.Live()?.SetItem(equipGem, 1);
+        m_Item.OrNullIfDestroyed()?.SetItem(equipGem, 1);
     }
 
     void GemFlaunt()
@@ -105,6 +105,6 @@ public class EquipGemFlauntCell : CellView
         (chat.presentChatType, chat.openFromGem) = (ChatInfoType.World, true);
         (chat.flauntGemId, chat.flauntGemBind) = (itemId, false);
         WindowCenter.Instance.Open<MainInterfaceWin>();
-        HudDoor.OpenWindow("ChatWin");
+        MainScreenButton.OpenWindow("ChatWin");
     }
 }

@@ -8,7 +8,7 @@ public class EquipGemLevelUpWin : Window
     /// <summary>The socket to show; set before the window opens.</summary>
     public static int equipLevel, equipPlace, equipHole;
 
-    Box m_ContainerNext, m_ContainerCostMoney, m_ContainerCostGem, m_ContainerLevelType;
+    UIRect m_ContainerNext, m_ContainerCostMoney, m_ContainerCostGem, m_ContainerLevelType;
     ItemBehaviour m_Gem, m_LevelUpGem;
     Label?[] m_Propertys = [], m_LevelUpPropertys = [];
     Picture?[] m_NewSigns = [];
@@ -39,7 +39,7 @@ public class EquipGemLevelUpWin : Window
         var point = Model.TryGetRedpoint(equipLevel, equipPlace, out var points) ? points!.GetComposeRedpoint(equipHole) : null;
         levelUpType = kind.shopItemId == 0 || point?.state == RedPointState.Simple ? WithGems : WithDiamonds;
         m_SelectLevelUpType.SetActive(kind.shopItemId != 0);
-        foreach (var mark in (RedpointBehaviour?[])[m_ComposeRedpoint0, m_ComposeRedpoint1]) if (mark.Live() is { } live)
+        foreach (var mark in (RedpointBehaviour?[])[m_ComposeRedpoint0, m_ComposeRedpoint1]) if (mark.OrNullIfDestroyed() is { } live)
             live.redpointId = point?.id ?? 0;
         DisplayLevelUp();
         DisplayLevelUpType();
@@ -57,20 +57,20 @@ public class EquipGemLevelUpWin : Window
     {
         if ((level, place) != (equipLevel, equipPlace) || !TryGetGem(out var gem)) return;
         if (Model.IsEquipGemMaxLevel(gem.ID)) { CloseClick(); return; }
-        m_Effect.Live()?.Play();
+        m_Effect.OrNullIfDestroyed()?.Play();
         DisplayLevelUp();
     }
 
     void DisplayLevelUp()
     {
         if (!TryGetGem(out var gem)) return;
-        m_Gem.Live()?.SetItem(gem.ID, 1);
+        m_Gem.OrNullIfDestroyed()?.SetItem(gem.ID, 1);
         EquipGemWin.DisplayProperty(gem.ID, m_Propertys);
         var next = Model.GetNextLevelConfig(gem.ID);
         m_ContainerNext.SetActive(next is not null);
-        if (m_LevelUp.Live() is { } button) button.Interactable = next is not null;
+        if (m_LevelUp.OrNullIfDestroyed() is { } button) button.Interactable = next is not null;
         if (next is null) { m_CostMoney.Write("0"); return; }
-        m_LevelUpGem.Live()?.SetItem(next.ID, 1);
+        m_LevelUpGem.OrNullIfDestroyed()?.SetItem(next.ID, 1);
         EquipGemWin.DisplayProperty(next.ID, m_LevelUpPropertys);
         var (now, then) = (EquipGemWin.GetAttributes(gem), EquipGemWin.GetAttributes(next));
         for (int i = 0; i < m_NewSigns.Length; i++) m_NewSigns[i].SetActive(now[i].x == 0 && then[i].x != 0);
@@ -101,8 +101,8 @@ public class EquipGemLevelUpWin : Window
     {
         bool usesGems = levelUpType == WithGems;
         m_LevelUpType.Write(Language.Get(usesGems ? "GemLevelUpWin_ TongJiBaoShi" : "GemLevelUpWin_XianYu"));
-        m_UseGem.Live()?.Get<Picture>().SetSprite(usesGems ? "Title_TabRight" : "Title_TabDark");
-        m_UseMoney.Live()?.Get<Picture>().SetSprite(usesGems ? "Title_TabDark" : "Title_TabRight");
+        m_UseGem.OrNullIfDestroyed()?.Get<Picture>().SetSprite(usesGems ? "Title_TabRight" : "Title_TabDark");
+        m_UseMoney.OrNullIfDestroyed()?.Get<Picture>().SetSprite(usesGems ? "Title_TabDark" : "Title_TabRight");
         m_ContainerCostGem.SetActive(usesGems);
         m_ContainerCostMoney.SetActive(!usesGems);
     }

@@ -13,14 +13,14 @@ public partial class EquipGemModel
 
         public EquipGemRedpoint(int baseId)
         {
-            repoint = New(baseId);
+            repoint = CreateRedpoint(baseId);
             (holeRedpooints, holeInlayRedpoints, holeComposeRedpoints) =
                 (new Redpoint[EQUIPGEM_HOLE_COUNT], new Redpoint[EQUIPGEM_HOLE_COUNT], new Redpoint[EQUIPGEM_HOLE_COUNT]);
             for (int hole = 0; hole < EQUIPGEM_HOLE_COUNT; hole++)
             {
-                holeRedpooints[hole] = New(repoint.id);
-                holeInlayRedpoints[hole] = New(holeRedpooints[hole].id);
-                holeComposeRedpoints[hole] = New(holeRedpooints[hole].id);
+                holeRedpooints[hole] = CreateRedpoint(repoint.id);
+                holeInlayRedpoints[hole] = CreateRedpoint(holeRedpooints[hole].id);
+                holeComposeRedpoints[hole] = CreateRedpoint(holeRedpooints[hole].id);
             }
         }
 
@@ -37,13 +37,13 @@ public partial class EquipGemModel
     readonly Dictionary<int, EquipGemRedpoint> m_EquipGemRedpoints = [];
     readonly Dictionary<int, Redpoint> m_EquipSetRedpoints = [];
 
-    static Redpoint New(int parent) => new(parent, REDPOINTBASE++);
+    static Redpoint CreateRedpoint(int parent) => new(parent, REDPOINTBASE++);
 
     void CreateRedpoints()
     {
         foreach (int level in EquipControlConfig.GetValues().Select(static row => row.level).Distinct())
         {
-            var set = m_EquipSetRedpoints[level] = New(RootRedpointId);
+            var set = m_EquipSetRedpoints[level] = CreateRedpoint(RootRedpointId);
             foreach (int place in GetMosaicEquipPlaces())
             {
                 int worn = EquipPlaceMapConfig.GetServerPlace(level, place);

@@ -110,12 +110,12 @@ public partial class EquipGemModel : Model, IBeforePlayerDataInitialize, IPlayer
     void ParseConfig()
     {
         var up = FuncConfigConfig.Get("GemUpCostFormula");
-        var shops = Pairs(up?.Numerical1);
+        var shops = ParsePairs(up?.Numerical1);
         var costs = new Dictionary<int, Item>();
         if (RecordReading.TryParse(up?.Numerical3) is JObject members)
             foreach (var member in members.Properties()) if (member.Value is JArray { Count: >= 2 } cost)
                 costs[Numbers.ReadOr<int>(member.Name)] = new((int)cost[0], (int)cost[1]);
-        for (int type = 1; type <= Number("GemTypeCount"); type++)
+        for (int type = 1; type <= ReadNumber("GemTypeCount"); type++)
         {
             var row = FuncConfigConfig.Get($"GemType{type}");
             foreach (int place in ConfigParse.GetMultipleStr<int>(row?.Numerical1) ?? [])
@@ -128,11 +128,11 @@ public partial class EquipGemModel : Model, IBeforePlayerDataInitialize, IPlayer
         }
         int[] stars = ConfigParse.GetMultipleStr<int>(FuncConfigConfig.Get("GemOpen")?.Numerical1) ?? [];
         for (int hole = 0; hole < Math.Min(stars.Length, VipHole); hole++) m_GemHoleConditions[hole] = new(stars[hole], 0);
-        if (stars.Length > 0) m_GemHoleConditions[VipHole] = new(stars[0], Number("GemOpenVip"));
+        if (stars.Length > 0) m_GemHoleConditions[VipHole] = new(stars[0], ReadNumber("GemOpenVip"));
     }
 
-    static int Number(string tunable) => Numbers.ReadOr(FuncConfigConfig.Get(tunable)?.Numerical1, 0);
-    static Dictionary<int, int> Pairs(string? text) =>
+    static int ReadNumber(string tunable) => Numbers.ReadOr(FuncConfigConfig.Get(tunable)?.Numerical1, 0);
+    static Dictionary<int, int> ParsePairs(string? text) =>
         (text ?? "").Split('|').Select(static pair => pair.Split('_')).Where(static pair => pair.Length == 2)
         .ToDictionary(static pair => Numbers.ReadOr<int>(pair[0]), static pair => Numbers.ReadOr<int>(pair[1]));
 

@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>One gem socket: locked, empty or with a gem.</summary>
 public class EquipGemHoleBehaviour : Component
 {
-    Box m_ContainerUnOpen, m_ContainerOpened, m_ContainerInlay, m_ContainerUnInlay;
+    UIRect m_ContainerUnOpen, m_ContainerOpened, m_ContainerInlay, m_ContainerUnInlay;
     Picture m_ItemBackground, m_ItemIcon, m_SelectImg;
     Label m_ItemName, m_OpenCondition, m_GemType;
     UIEffect m_Mosaic;
@@ -20,7 +20,7 @@ public class EquipGemHoleBehaviour : Component
         m_SelectImg.SetActive(hole == Model.SelectHoleIndex);
         m_Inlaid.RemoveAllListeners();
         int shown = isOpen && Model.TryGetRedpoint(level, place, out var points) ? points!.GetHoleRedpoint(hole)?.id ?? 0 : 0;
-        if (m_Redpoint.Live() is { } point) point.redpointId = shown;
+        if (m_Redpoint.OrNullIfDestroyed() is { } point) point.redpointId = shown;
         if (!isOpen) { DisplayOpenCondition(hole); return; }
         m_Inlaid.SetListener(() => Inlay(level, place, hole));
         bool isThere = Model.TryGetEquipGem(level, place, hole, out int gem);
@@ -47,7 +47,7 @@ public class EquipGemHoleBehaviour : Component
         m_GemType.Write(Model.TryGetGemTypes(place, out var types)
             ? types!.Select(static type => Model.TryGetGemType(type, out var kind) ? kind.description : "") : []);
 
-    public void DisplayLevelUp(bool show) { if (show) m_Mosaic.Live()?.Play(); else m_Mosaic.Live()?.StopImediatly(); }
+    public void DisplayLevelUp(bool show) { if (show) m_Mosaic.OrNullIfDestroyed()?.Play(); else m_Mosaic.OrNullIfDestroyed()?.StopImediatly(); }
 
     void Inlay(int level, int place, int hole)
     {
@@ -107,7 +107,7 @@ public class EquipGemCostCell : CellView
 
     public void Display(int item, int[] counts)
     {
-        m_Item.Live()?.SetItem(item, 1);
+        m_Item.OrNullIfDestroyed()?.SetItem(item, 1);
         m_Count.Write($"{counts[0]} / {counts[1]}", UIHelper.GetUIColor(counts[0] < counts[1] ? TextColType.Red : TextColType.Green, true));
     }
 }
@@ -115,7 +115,7 @@ public class EquipGemCostCell : CellView
 /// <summary>One slot of the selected set in the list, with its gems.</summary>
 public class EquipGemSelectBehaviour : CellView
 {
-    Box m_ContainerEquip, m_ContainerUnEquip, m_ContainerSelect;
+    UIRect m_ContainerEquip, m_ContainerUnEquip, m_ContainerSelect;
     Label m_EquipPlaceName, m_EquipStar, m_ItemName;
     ItemCell m_Item;
     TinyGem?[] m_TinyGems = [];
@@ -130,11 +130,11 @@ public class EquipGemSelectBehaviour : CellView
         m_ContainerUnEquip.SetActive(item is null);
         m_ContainerSelect.SetActive(model.selectEquipPlace == place);
         m_Select.SetListener(() => model.selectEquipPlace = place);
-        if (m_Redpoint.Live() is { } point) point.redpointId = item is not null && model.TryGetRedpoint(level, place, out var points)
+        if (m_Redpoint.OrNullIfDestroyed() is { } point) point.redpointId = item is not null && model.TryGetRedpoint(level, place, out var points)
             ? points!.repoint.id : 0;
         if (item is null) { m_EquipPlaceName.Write(Language.Get("L1076", UIHelper.GetEquipPlaceName(place))); return; }
-        m_Item.Live()?.Init(item);
-        if (m_Item.Live()?.button is { } button) button.Enabled = false;
+        m_Item.OrNullIfDestroyed()?.Init(item);
+        if (m_Item.OrNullIfDestroyed()?.button is { } button) button.Enabled = false;
         m_ItemName.Write(item.config!.ItemName, UIHelper.GetUIColor(item.config.ItemColor, true));
         int star = EquipModel.starModel.GetEquipStarLevel(new(level, place));
         m_EquipStar.Write(star == 0 ? "" : Language.Get("EquipStarLevel", star));
@@ -143,7 +143,7 @@ public class EquipGemSelectBehaviour : CellView
             bool isOpen = model.IsEquipGemHoleOpen(level, place, hole);
             m_TinyGems[hole].SetActive(isOpen);
             model.TryGetEquipGem(level, place, hole, out int gem);
-            if (isOpen) m_TinyGems[hole].Live()?.Set(gem);
+            if (isOpen) m_TinyGems[hole].OrNullIfDestroyed()?.Set(gem);
         }
     }
 }

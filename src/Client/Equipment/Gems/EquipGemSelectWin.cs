@@ -26,7 +26,7 @@ public class EquipGemSelectWin : Window
     protected override void AddListeners()
     {
         m_Strike.AddListener(OnStrikeBtn);
-        if (m_SrollerControl.Live() is { } list) list.OnRefreshCell += OnRefreshCell;
+        if (m_SrollerControl.OrNullIfDestroyed() is { } list) list.OnRefreshCell += OnRefreshCell;
     }
 
     protected override void OnPreOpen()
@@ -37,7 +37,7 @@ public class EquipGemSelectWin : Window
         itemGuids = Model.GetSatisfyEquipGemGuids(equipPlace) ?? [];
         itemGuids.SortStably(Model.Compare);
         m_Strike.SetActive(gem != 0);
-        if (m_SrollerControl.Live() is not { } list) return;
+        if (m_SrollerControl.OrNullIfDestroyed() is not { } list) return;
         list.Refresh();
         if (gem != 0) list.AddCell(Model.IsEquipGemMaxLevel(gem) ? ScrollerDataType.Extra2 : ScrollerDataType.Header, 0, HandleGem);
         for (int i = 0; i < itemGuids.Count; i++) list.AddCell(ScrollerDataType.Normal, i, HandleGem);

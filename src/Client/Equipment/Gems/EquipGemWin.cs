@@ -10,7 +10,7 @@ public class EquipGemWin : Window
 
     ScrollerController m_Controller, m_GemCostController;
     EquipSetTabs m_LevelContainer;
-    Box m_ContainerPro, m_ContainerProEmpty, m_MoneyContainer;
+    UIRect m_ContainerPro, m_ContainerProEmpty, m_MoneyContainer;
     ItemCell m_EquipItem;
     Label m_EquipStar, m_Money;
     EquipGemHoleBehaviour?[] m_GemHoles = [];
@@ -26,9 +26,9 @@ public class EquipGemWin : Window
 
     protected override void AddListeners()
     {
-        if (m_Controller.Live() is { } list)
+        if (m_Controller.OrNullIfDestroyed() is { } list)
             list.OnRefreshCell += static (_, cell) => (cell as EquipGemSelectBehaviour)?.Display(cell.index / LevelFactor, cell.index % LevelFactor);
-        if (m_GemCostController.Live() is { } costs)
+        if (m_GemCostController.OrNullIfDestroyed() is { } costs)
             costs.OnRefreshCell += (_, cell) => (cell as EquipGemCostCell)?.Display(cell.index, costDict.GetValueOrDefault(cell.index) ?? [0, 0]);
         GemLVUP.AddListener(OnGemLVUP);
         GemOff.AddListener(OnGemOff);
@@ -44,7 +44,7 @@ public class EquipGemWin : Window
         Model.equipGemRefresh += OnGemsChanged;
         Model.equipGemLevelUp += OnGemUpgraded;
         Model.SelectHoleIndex = 0;
-        m_Controller.Live()?.JumpIndex(Math.Max(0, m_Sorts.IndexOf(Model.selectEquipPlace)));
+        m_Controller.OrNullIfDestroyed()?.JumpIndex(Math.Max(0, m_Sorts.IndexOf(Model.selectEquipPlace)));
     }
 
     protected override void OnPreClose()
@@ -54,7 +54,7 @@ public class EquipGemWin : Window
         Model.selectHoleRefresh -= DisplayGems;
         Model.equipGemRefresh -= OnGemsChanged;
         Model.equipGemLevelUp -= OnGemUpgraded;
-        foreach (var hole in m_GemHoles) hole.Live()?.DisplayLevelUp(false);
+        foreach (var hole in m_GemHoles) hole.OrNullIfDestroyed()?.DisplayLevelUp(false);
     }
 
     /// <summary>Selects the slot that a link has requested; otherwise one with a red dot, otherwise the one with the most empty sockets.</summary>
@@ -75,10 +75,10 @@ public class EquipGemWin : Window
     void DisplayEquips()
     {
         int level = Model.selectLevel;
-        m_LevelContainer.Live()?.Display(Sets.GetUnLockedEquipSets(), level, static one => Model.TryGetRedpoint(one, out var point) ? point!.id : 0);
+        m_LevelContainer.OrNullIfDestroyed()?.Display(Sets.GetUnLockedEquipSets(), level, static one => Model.TryGetRedpoint(one, out var point) ? point!.id : 0);
         m_Sorts.Clear();
         if (Sets.GetEquipSet(level) is { } set) m_Sorts.AddRange(GetSortedSlots().Where(set.IsSlotUnLocked));
-        if (m_Controller.Live() is not { } list) return;
+        if (m_Controller.OrNullIfDestroyed() is not { } list) return;
         list.Refresh();
         foreach (int place in m_Sorts) list.AddCell(ScrollerDataType.Header, place + level * LevelFactor);
         list.Restart();
@@ -92,10 +92,10 @@ public class EquipGemWin : Window
         m_EquipStar.Write(star == 0 ? "" : Language.Get("EquipStarLevel", star));
         if (worn is not null)
         {
-            m_EquipItem.Live()?.Init(worn);
-            m_EquipItem.Live()?.button.SetListener(() => ItemTipUtility.Show(worn.guid, true));
+            m_EquipItem.OrNullIfDestroyed()?.Init(worn);
+            m_EquipItem.OrNullIfDestroyed()?.button.SetListener(() => ItemTipUtility.Show(worn.guid, true));
         }
-        for (int hole = 0; hole < m_GemHoles.Length; hole++) m_GemHoles[hole].Live()?.DisplayEquipGem(Position.x, Position.y, hole);
+        for (int hole = 0; hole < m_GemHoles.Length; hole++) m_GemHoles[hole].OrNullIfDestroyed()?.DisplayEquipGem(Position.x, Position.y, hole);
         DisplayPropertyEx();
     }
 
@@ -110,7 +110,7 @@ public class EquipGemWin : Window
         OnShowGemCostList(next?.ID ?? 0, gem);
         if (!isThere) return;
         var row = ItemConfig.Get(gem)!;
-        m_EquipGemPro.ElementAtOrDefault(0).Live()?.DisplayGemName(row);
+        m_EquipGemPro.ElementAtOrDefault(0).OrNullIfDestroyed()?.DisplayGemName(row);
         var (now, then) = (GetAttributes(row), next is null ? null : GetAttributes(next));
         int line = 1;
         for (int i = 0; i < now.Length; i++)
@@ -118,7 +118,7 @@ public class EquipGemWin : Window
             int property = Math.Max(now[i].x, then?[i].x ?? 0);
             if (property == 0 || line >= m_EquipGemPro.Length) continue;
             m_EquipGemPro[line].SetActive(true);
-            m_EquipGemPro[line++].Live()?.DisplayPro(property, now[i].y, then?[i].y ?? 0);
+            m_EquipGemPro[line++].OrNullIfDestroyed()?.DisplayPro(property, now[i].y, then?[i].y ?? 0);
         }
         for (; line < m_EquipGemPro.Length; line++) m_EquipGemPro[line].SetActive(false);
     }
@@ -148,7 +148,7 @@ public class EquipGemWin : Window
         m_MoneyContainer.SetActive(needMoney > 0);
         bool canPay = (int)PlayerDatas.Instance.baseData.diamond >= needMoney;
         m_Money.Write($"{needMoney}", UIHelper.GetUIColor(canPay ? TextColType.Green : TextColType.Red, true));
-        if (m_GemCostController.Live() is not { } list) return;
+        if (m_GemCostController.OrNullIfDestroyed() is not { } list) return;
         list.Refresh();
         foreach (int item in costDict.Keys.OrderBy(item => costDict[item][0] >= costDict[item][1])) list.AddCell(ScrollerDataType.Header, item);
         list.Restart();
@@ -174,9 +174,9 @@ public class EquipGemWin : Window
 
     void OnSlotChanged()
     {
-        foreach (var hole in m_GemHoles) hole.Live()?.DisplayLevelUp(false);
+        foreach (var hole in m_GemHoles) hole.OrNullIfDestroyed()?.DisplayLevelUp(false);
         Model.SelectHoleIndex = 0;
-        m_Controller.Live()?.m_Scorller.RefreshVisible();
+        m_Controller.OrNullIfDestroyed()?.m_Scorller.RefreshVisible();
     }
 
     void OnLevelChanged()
@@ -185,18 +185,18 @@ public class EquipGemWin : Window
         Model.selectEquipPlace = m_Sorts.Find(static place => Sets.GetEquip(new(Model.selectLevel, place)) != "") is > 0 and var worn ? worn
             : m_Sorts.FirstOrDefault();
         Model.SelectHoleIndex = 0;
-        m_Controller.Live()?.m_Scorller.RefreshVisible();
+        m_Controller.OrNullIfDestroyed()?.m_Scorller.RefreshVisible();
     }
 
     void OnGemsChanged(int level, int place)
     {
         if (new Int2(level, place) != Position) return;
         DisplayGems();
-        m_Controller.Live()?.RefreshSingleCellView(place + level * LevelFactor);
+        m_Controller.OrNullIfDestroyed()?.RefreshSingleCellView(place + level * LevelFactor);
     }
 
     void OnGemUpgraded(int level, int place, int hole)
     {
-        if (new Int2(level, place) == Position) m_GemHoles.ElementAtOrDefault(hole).Live()?.DisplayLevelUp(true);
+        if (new Int2(level, place) == Position) m_GemHoles.ElementAtOrDefault(hole).OrNullIfDestroyed()?.DisplayLevelUp(true);
     }
 }

@@ -16,7 +16,7 @@ public class EquipEvolutionWin : Window
     protected override void AddListeners()
     {
         m_EvolutionBtn.AddListener(OnActivate);
-        if (m_MasterAttrCtrl.Live() is { } list)
+        if (m_MasterAttrCtrl.OrNullIfDestroyed() is { } list)
             list.OnRefreshCell += static (_, cell) => (cell as EquipStrengthMasterCell)?.ShowMasterAttr(Model.SelectLevel, cell.info?.infoInt1 ?? 0);
     }
 
@@ -34,7 +34,7 @@ public class EquipEvolutionWin : Window
         for (int place = 1; place <= SuitSlotCount; place++) ShowSlot(place, Model.GetStrengthLevelByColor(level, place), aim);
         activeMasterPlusLV = Model.GetReadyMaster(level)?.MasterPlusLV ?? 0;
         m_BtnText.Write(Language.Get(activeMasterPlusLV > 0 ? "Z2004" : "RuneTowerSweepText12"));
-        if (m_MasterAttrCtrl.Live() is not { } list) return;
+        if (m_MasterAttrCtrl.OrNullIfDestroyed() is not { } list) return;
         list.Refresh();
         int row = 0;
         foreach (int master in ItemPlusMasterConfig.GetMasters(level)?.Keys.ToArray() ?? [])

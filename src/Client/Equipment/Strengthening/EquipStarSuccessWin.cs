@@ -24,7 +24,7 @@ public class EquipStarSuccessWin : Window
         var (position, star) = (Model.equipPosition, Model.star);
         m_Close.SetActive(false);
         closeButtonTimer = Clock.AlarmAfter(CloseButtonDelay, () => m_Close.SetActive(true));
-        if (PackModel.Instance.GetItemByGuid(Sets.GetEquip(position)) is { } worn) m_ItemCell.Live()?.Init(worn);
+        if (PackModel.Instance.GetItemByGuid(Sets.GetEquip(position)) is { } worn) m_ItemCell.OrNullIfDestroyed()?.Init(worn);
         m_EquipStar.Write(Language.Get("EquipStarLevel", star));
         int most = EquipStarModel.GetMaxStarLevel(position.x);
         for (int i = 0; i < m_Stars.Length; i++)
@@ -32,7 +32,7 @@ public class EquipStarSuccessWin : Window
             m_Stars[i].SetActive(i < most);
             m_Stars[i].SetSprite(i < star - 1 ? "Star_On" : "Star_Off");
         }
-        if (m_Stars.ElementAtOrDefault(star - 1).Live() is { } won) Clock.AlarmAfter(StarDelay, () => Light(won));
+        if (m_Stars.ElementAtOrDefault(star - 1).OrNullIfDestroyed() is { } won) Clock.AlarmAfter(StarDelay, () => Light(won));
         ShowProperties(position, star);
         m_Unlocked.Write(Unlocked(position, star));
     }
@@ -43,10 +43,10 @@ public class EquipStarSuccessWin : Window
     /// <summary>The new star starts large and shrinks to its normal size.</summary>
     static void Light(Picture star)
     {
-        if (star.Live() is null) return;
+        if (star.OrNullIfDestroyed() is null) return;
         star.SetSprite("Star_On");
         star.At.Scale = new(StartScale);
-        Flow.Scale(star.At, Vector3.One, StarAnimationSeconds);
+        PropertyAnimation.Scale(star.At, Vector3.One, StarAnimationSeconds);
     }
 
     void ShowProperties(Int2 position, int star)

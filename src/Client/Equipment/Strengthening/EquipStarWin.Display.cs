@@ -15,10 +15,10 @@ public partial class EquipStarWin
 
     void DisplayCandidateSlots(int level)
     {
-        m_LevelContainer.Live()?.Display(Sets.GetUnLockedEquipSets(), level, static one => EquipSetStar.RootRedpointId
+        m_LevelContainer.OrNullIfDestroyed()?.Display(Sets.GetUnLockedEquipSets(), level, static one => EquipSetStar.RootRedpointId
             + one * EquipSetStar.RedpointsPerSet);
         Model.candidatePlaces.Fetch();
-        if (m_Places.Live() is not { } list) return;
+        if (m_Places.OrNullIfDestroyed() is not { } list) return;
         list.Refresh();
         for (int i = 0; i < Model.candidatePlaces.Count; i++) list.AddCell(ScrollerDataType.Header, i);
         list.Restart();
@@ -45,8 +45,8 @@ public partial class EquipStarWin
         m_TargetEquip.SetActive(worn is not null);
         m_EquipStar.Write(worn is null || star < 1 ? "" : Language.Get("EquipStarLevel", star));
         if (worn is null) return;
-        m_TargetEquip.Live()?.Init(worn);
-        m_TargetEquip.Live()?.button.SetListener(() => ItemTipUtility.Show(worn.guid, true));
+        m_TargetEquip.OrNullIfDestroyed()?.Init(worn);
+        m_TargetEquip.OrNullIfDestroyed()?.button.SetListener(() => ItemTipUtility.Show(worn.guid, true));
     }
 
     void DisplayMaterialSlots(int star)
@@ -54,8 +54,8 @@ public partial class EquipStarWin
         var chosen = Model.normalMaterials.Fetch();
         var row = Model.IsEquipPlaceUpgradable(Sets.GetEquip(Position)) ? EquipStarConfig.Get(Position.x, Position.y, star + 1) : null;
         int first = (int)(PackModel.Instance.GetItemByGuid(chosen.FirstOrDefault())?.itemId ?? 0);
-        m_MaterialSelect.Live()?.Display(row is not { CostEquipCnt: > 0 }, first);
-        m_SpecialMaterial.Live()?.Display(row?.CostItemDict.x > 0, row?.CostItemDict.x ?? 0, row?.CostItemDict.y ?? 0);
+        m_MaterialSelect.OrNullIfDestroyed()?.Display(row is not { CostEquipCnt: > 0 }, first);
+        m_SpecialMaterial.OrNullIfDestroyed()?.Display(row?.CostItemDict.x > 0, row?.CostItemDict.x ?? 0, row?.CostItemDict.y ?? 0);
     }
 
     void DisplayPropertyPreview(int star, bool isLast)
@@ -71,7 +71,7 @@ public partial class EquipStarWin
             if (i >= next.Length || PlayerPropertyConfig.Get(next[i].x) is not { } property) continue;
             int before = i < now.Length ? now[i].y : 0;
             m_BasePropertys[i].Write($"{property.Name}: {before}");
-            var more = m_BasePropertys[i].Live()?.Owner.Find("Number")?.Get<Label>();
+            var more = m_BasePropertys[i].OrNullIfDestroyed()?.Owner.Find("Number")?.Get<Label>();
             more.Write(next[i].y == before ? "" : $"+{next[i].y - before}");
         }
         var gains = EquipStarEffectTipModel.Instance.DisplayStarProperty(Position);
@@ -93,7 +93,7 @@ public partial class EquipStarWin
         m_SuccessRate.Write(isLast || rate < 0 ? "" : Language.Get("EquipStar13", rate),
             UIHelper.GetUIColor(rate < MediumRate ? TextColType.Red : rate < HighRate ? TextColType.NavyBrown : TextColType.Green, true));
         m_AutoContainer.SetActive(!isLast && !isJewel && rate >= 0);
-        if (m_Auto.Live() is { } box && box.IsOn != buys) { box.RemoveAllListeners(); box.IsOn = buys; box.SetListener(OnAutoBuyChanged); }
+        if (m_Auto.OrNullIfDestroyed() is { } box && box.IsOn != buys) { box.RemoveAllListeners(); box.IsOn = buys; box.SetListener(OnAutoBuyChanged); }
         bool canPay = (int)PlayerDatas.Instance.baseData.bindDiamond >= cost;
         m_AutoMoney.Write(!buys
             ? Language.Get("StarAutoBuy1")
@@ -117,11 +117,11 @@ public partial class EquipStarWin
         for (int i = 0; i < m_Stars.Length; i++)
         {
             m_Stars[i].SetActive(i < stars.Length);
-            if (i >= stars.Length || m_Stars[i].Live() is not { } shown) continue;
+            if (i >= stars.Length || m_Stars[i].OrNullIfDestroyed() is not { } shown) continue;
             shown.SetSprite(stars[i].actived ? "Star_On" : "Star_Off");
             if (!stars[i].newGet) continue;
             shown.At.Scale = new(StartScale);
-            Flow.Scale(shown.At, Vector3.One, StarAnimationSeconds);
+            PropertyAnimation.Scale(shown.At, Vector3.One, StarAnimationSeconds);
         }
     }
 }

@@ -7,7 +7,7 @@ public partial class EquipStarWin : Window
 
     EquipSetTabs m_LevelContainer;
     ScrollerController m_Places;
-    Box m_OperateContainer, m_EmptyContainer, m_EmptyHint, m_PropertyDetails, m_MaxStarLevelHint, m_AutoContainer;
+    UIRect m_OperateContainer, m_EmptyContainer, m_EmptyHint, m_PropertyDetails, m_MaxStarLevelHint, m_AutoContainer;
     Picture?[] m_Stars = [];
     ItemCell m_TargetEquip;
     Label m_EquipStar, m_SuccessRate, m_AutoMoney;
@@ -28,10 +28,10 @@ public partial class EquipStarWin : Window
         m_StarUpgrade.AddListener(StarUpgrade);
         m_Preview.AddListener(static () => EquipStarEffectTipModel.Instance.Preview(Position));
         m_All.AddListener(() => m_WornStars.SetActive(true));
-        m_Auto.Live()?.SetListener(OnAutoBuyChanged);
+        m_Auto.OrNullIfDestroyed()?.SetListener(OnAutoBuyChanged);
         ListenWhileOpen(PackModel.Instance, nameof(PackModel.refreshItemCountEvent),
             (Action<PackType, int, int>)((pack, _, item) => { if (pack == PackType.Item) Model.OnBagChanged(item); }));
-        if (m_Places.Live() is { } list)
+        if (m_Places.OrNullIfDestroyed() is { } list)
             list.OnRefreshCell += static (_, cell) => (cell as EquipStarUpgradeCandidateSlot)?.Display(Model.candidatePlaces[cell.index]);
     }
 

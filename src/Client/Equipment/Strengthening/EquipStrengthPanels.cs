@@ -16,8 +16,8 @@ public abstract class EquipStrengthPanel : Component
         (equipLevel, equipPlace) = (level, place);
         if (Model.GetEquipConfig(level, place) is null) { DebugEx.LogError("没有索引到对应的强化表数据"); return false; }
         if (PackModel.Instance.GetItemByGuid(guid) is not { config: { } row } item) return true;
-        m_ItemEquip.Live()?.Init(item);
-        m_ItemEquip.Live()?.button.SetListener(() => ItemTipUtility.Show(guid, true));
+        m_ItemEquip.OrNullIfDestroyed()?.Init(item);
+        m_ItemEquip.OrNullIfDestroyed()?.button.SetListener(() => ItemTipUtility.Show(guid, true));
         int star = Math.Min(EquipModel.starModel.GetEquipStarLevel(new(level, place)), EquipStarModel.GetMaxStarLevel(row.ItemColor, level));
         m_EquipStar.SetActive(star > 0);
         m_EquipStar.Write(Language.Get("EquipStarLevel", star));
@@ -27,8 +27,8 @@ public abstract class EquipStrengthPanel : Component
     protected void ShowCost(int item, string text, bool isEnough)
     {
         NeedMoney.Write(text, UIHelper.GetUIColor(isEnough ? TextColType.Green : TextColType.Red, true));
-        m_ItemMoney.Live()?.Init(new ItemCellModel(item, true, 1));
-        m_ItemMoney.Live()?.button.SetListener(() => ItemTipUtility.Show(item));
+        m_ItemMoney.OrNullIfDestroyed()?.Init(new ItemCellModel(item, true, 1));
+        m_ItemMoney.OrNullIfDestroyed()?.button.SetListener(() => ItemTipUtility.Show(item));
     }
 
     /// <param name="withGains">Shows the increase at the next level beside each attribute.</param>
@@ -48,7 +48,7 @@ public abstract class EquipStrengthPanel : Component
     protected static void ShowLine(Label? line, string text, string? gain)
     {
         line.Write(text);
-        var number = line.Live()?.Owner.Find("Number")?.Get<Label>();
+        var number = line.OrNullIfDestroyed()?.Owner.Find("Number")?.Get<Label>();
         number.SetActive(gain is not null);
         number.Write(gain);
     }
@@ -73,7 +73,7 @@ public class EquipStrengthRein : EquipStrengthPanel
     /// <summary>The progress bar is hidden if the level takes only one step.</summary>
     void ShowProgress(int gathered, int needed)
     {
-        if (m_Slider.Live() is not { } bar) return;
+        if (m_Slider.OrNullIfDestroyed() is not { } bar) return;
         bar.SetActive(needed > 1);
         m_SliderText.Write($"{gathered} / {needed}");
         (bar.delay, bar.stage) = (Model.IsChangeBool ? 0 : 0.2f, StrengthLevel);
@@ -165,9 +165,9 @@ public class EquipStrengthMaster : Component
         var realm = EquipModel.Instance.GetEquipSet(level) is { } set ? RealmConfig.Get(set.realm)?.Name : "";
         m_TextConent.Write(next is null ? realm + Language.Get("StrengthMaster2")
             : PlayerPropertyConfig.GetFullDescription(shown.MasterPlusAttrID[0], shown.MasterPlusAttrValue[0]));
-        if (m_AdvanceRedpoint.Live() is { } point)
+        if (m_AdvanceRedpoint.OrNullIfDestroyed() is { } point)
             point.redpointId = next is null ? 0 : model.m_EquipSetMasterRedpoints.GetValueOrDefault(level)?.id ?? 0;
-        if (m_Slider.Live() is { } bar)
+        if (m_Slider.OrNullIfDestroyed() is { } bar)
             bar.value = next is null
                 ? 1
                 : MathF.Round(model.GetCountActiveMaster(level, 0, shown.MasterPlusLV) * ProgressPerSlot, 2, MidpointRounding.AwayFromZero);
@@ -177,7 +177,7 @@ public class EquipStrengthMaster : Component
 /// <summary>One slot of the set in the list.</summary>
 public class EquipStrengthSelectBehaviour : CellView
 {
-    Box? m_ContainerEquip, m_ContainerUnEquip, m_ContainerSelect;
+    UIRect? m_ContainerEquip, m_ContainerUnEquip, m_ContainerSelect;
     Label? m_EquipPlaceName, m_EquipStar, m_ItemName;
     ItemCell? m_Item;
     PressButton? m_Select;
@@ -189,7 +189,7 @@ public class EquipStrengthSelectBehaviour : CellView
         var item = PackModel.Instance.GetItemByGuid(EquipModel.Instance.GetEquip(new(level, place)));
         m_ContainerEquip.SetActive(item is not null);
         m_ContainerUnEquip.SetActive(item is null);
-        if (m_Redpoint.Live() is { } point) point.redpointId = item is null ? 0 : model.TryGetRedpoint(level, place)?.redpoint.id ?? 0;
+        if (m_Redpoint.OrNullIfDestroyed() is { } point) point.redpointId = item is null ? 0 : model.TryGetRedpoint(level, place)?.redpoint.id ?? 0;
         m_Select.SetListener(() => model.SelectEquipPlace = place);
         m_ContainerSelect.SetActive(model.SelectEquipPlace == place);
         if (item is null) m_EquipPlaceName.Write(Language.Get("L1076", UIHelper.GetEquipPlaceName(place)));
@@ -199,8 +199,8 @@ public class EquipStrengthSelectBehaviour : CellView
     void DisplayItem(ItemModel item, int level, int place)
     {
         var row = item.config!;
-        m_Item.Live()?.Init(item);
-        if (m_Item.Live()?.button is { } button) button.Enabled = false;
+        m_Item.OrNullIfDestroyed()?.Init(item);
+        if (m_Item.OrNullIfDestroyed()?.button is { } button) button.Enabled = false;
         int strength = EquipStrengthModel.Instance.GetStrengthLevel(level, place);
         m_ItemName.Write(Language.Get("ZBQH_01", row.ItemName, strength), UIHelper.GetUIColor(row.ItemColor, true));
         int star = Math.Min(EquipStarModel.GetMaxStarLevel(row.ItemColor, row.LV), EquipModel.starModel.GetStarLevel(new(level, place)));
@@ -215,7 +215,7 @@ public class EquipStrengthHeadBehaviour : CellView
     const int NoLevel = -1;
 
     Label? m_EquipHeadName;
-    Box? m_UpArrow, m_DownArrow, m_ContainerSelect;
+    UIRect? m_UpArrow, m_DownArrow, m_ContainerSelect;
     PressButton? m_Select;
     RedpointBehaviour? m_Redpoint;
     int equipLevel;
@@ -232,7 +232,7 @@ public class EquipStrengthHeadBehaviour : CellView
         m_ContainerSelect.SetActive(isOpen);
         m_DownArrow.SetActive(!isOpen);
         m_Select.SetListener(OnSelect);
-        if (m_Redpoint.Live() is { } point) point.redpointId = Model.TryGetRedpoint(level)?.id ?? 0;
+        if (m_Redpoint.OrNullIfDestroyed() is { } point) point.redpointId = Model.TryGetRedpoint(level)?.id ?? 0;
     }
 
     public void OnSelect() => Model.SelectLevel = Model.SelectLevel == equipLevel ? NoLevel : equipLevel;

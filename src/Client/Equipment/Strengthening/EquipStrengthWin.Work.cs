@@ -58,7 +58,7 @@ public partial class EquipStrengthWin
     void OnStrengthen()
     {
         if (!stepPrice.TryBegin(StrengtheBool)) return;
-        if (IsManualStep) m_UIEffectTP1.Live()?.Play();
+        if (IsManualStep) m_UIEffectTP1.OrNullIfDestroyed()?.Play();
         Model.SendEquip(ServerPlace, EquipPackType);
     }
 

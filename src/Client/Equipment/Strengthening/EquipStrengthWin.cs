@@ -9,8 +9,8 @@ public partial class EquipStrengthWin : Window
 
     ScrollerController m_Controller;
     EquipSetTabs m_LevelsContainer;
-    Box m_ContainerStrength, m_ContainerEmpty;
-    Box m_NotEquipped, m_BottomFrame;
+    UIRect m_ContainerStrength, m_ContainerEmpty;
+    UIRect m_NotEquipped, m_BottomFrame;
     EquipStrengthRein m_EquipStrengthRein;
     EquipStrengthUpper m_EquipStrengthUpper;
     EquipStrengthFull m_EquipStrengthFull;
@@ -31,7 +31,7 @@ public partial class EquipStrengthWin : Window
 
     protected override void AddListeners()
     {
-        if (m_Controller.Live() is { } list)
+        if (m_Controller.OrNullIfDestroyed() is { } list)
             list.OnRefreshCell += static (_, cell) =>
                 (cell as EquipStrengthSelectBehaviour)?.Display(cell.index / LevelFactor, cell.index % LevelFactor);
         m_StrengBtn.AddListener(OnStrengthen);
@@ -54,7 +54,7 @@ public partial class EquipStrengthWin : Window
         PlayerDatas.Instance.playerDataRefreshEvent += OnPlayerDataRefresh;
         PlayerMainDate.Instance.customDisplayPower = IsPowerGainDelayed;
         WindowCenter.Instance.windowAfterCloseEvent += OnWindowClosed;
-        m_Controller.Live()?.JumpIndex(GetJumpIndex(Selected));
+        m_Controller.OrNullIfDestroyed()?.JumpIndex(GetJumpIndex(Selected));
     }
 
     protected override void OnAfterOpen() => RedpointCenter.Instance.redpointValueChangeEvent += OnRedpointChanged;
@@ -99,11 +99,11 @@ public partial class EquipStrengthWin : Window
     void DisplayEquips()
     {
         int level = Model.SelectLevel;
-        m_LevelsContainer.Live()?.Display(Sets.GetUnLockedEquipSetsByFuncID(-1), level, static one => Model.TryGetRedpoint(one)?.id ?? 0);
+        m_LevelsContainer.OrNullIfDestroyed()?.Display(Sets.GetUnLockedEquipSetsByFuncID(-1), level, static one => Model.TryGetRedpoint(one)?.id ?? 0);
         m_Sorts.Clear();
         if (Sets.GetEquipSet(level) is { } set)
             m_Sorts.AddRange(GetSortedSlots(level).Where(place => (level > 1 || place <= SuitSlotCount) && set.IsSlotUnLocked(place)));
-        if (m_Controller.Live() is { } list)
+        if (m_Controller.OrNullIfDestroyed() is { } list)
         {
             list.Refresh();
             foreach (int place in m_Sorts) list.AddCell(ScrollerDataType.Header, place + level * LevelFactor);
@@ -123,8 +123,8 @@ public partial class EquipStrengthWin : Window
         if (level == -1) return;
         if (Model.TryGetRedpoint(level, place) is { } points)
         {
-            if (m_AdvanceRedpoint.Live() is { } advance) advance.redpointId = points.advanceRedpoint.id;
-            if (m_StrengthRedpoint.Live() is { } strengthen) strengthen.redpointId = points.strengthRedpoint.id;
+            if (m_AdvanceRedpoint.OrNullIfDestroyed() is { } advance) advance.redpointId = points.advanceRedpoint.id;
+            if (m_StrengthRedpoint.OrNullIfDestroyed() is { } strengthen) strengthen.redpointId = points.strengthRedpoint.id;
             selectRedpointable = points.strengthRedpoint.state == RedPointState.Simple;
         }
         ShowPanel(Model.StateOf(Selected), Sets.GetEquip(Selected));
@@ -144,10 +144,10 @@ public partial class EquipStrengthWin : Window
         m_EvolutionBtn.SetActive(mustEvolve);
         m_EquipStrengthRein.SetActive(isOpen);
         m_EquipEvolution.SetActive((isOpen || isFull) && woken > 0);
-        if (woken > 0) m_EquipEvolution.Live()?.SetEquipEvolution(place, woken);
-        if (isFull) m_EquipStrengthFull.Live()?.SetEquipStrengthFull(guid, level, place);
-        if (mustEvolve) m_EquipStrengthUpper.Live()?.SetEquipStrengthUpper(guid, level, place);
-        if (isOpen) m_EquipStrengthRein.Live()?.SetEquipStrengthRein(guid, level, place);
+        if (woken > 0) m_EquipEvolution.OrNullIfDestroyed()?.SetEquipEvolution(place, woken);
+        if (isFull) m_EquipStrengthFull.OrNullIfDestroyed()?.SetEquipStrengthFull(guid, level, place);
+        if (mustEvolve) m_EquipStrengthUpper.OrNullIfDestroyed()?.SetEquipStrengthUpper(guid, level, place);
+        if (isOpen) m_EquipStrengthRein.OrNullIfDestroyed()?.SetEquipStrengthRein(guid, level, place);
     }
 
     /// <summary>True if the next step costs an item. Such a step is never done automatically.</summary>
@@ -156,18 +156,18 @@ public partial class EquipStrengthWin : Window
 
     void ShowButtons()
     {
-        m_UIEffectTP.Live()?.StopImediatly();
+        m_UIEffectTP.OrNullIfDestroyed()?.StopImediatly();
         m_StrengText.Write(Language.Get(IsManualStep ? "Z2005" : "EquipReinforceWin_btnText_1"));
         m_AutomaticBtn.SetActive(!IsManualStep && !IsAutomaticBool);
         m_StopBtn.SetActive(!IsManualStep && IsAutomaticBool);
-        if (IsManualStep) m_UIEffectTP.Live()?.Play();
+        if (IsManualStep) m_UIEffectTP.OrNullIfDestroyed()?.Play();
     }
 
-    void ShowMaster() { if (Model.SelectLevel > 0) strengthMaster.Live()?.Show(Model.SelectLevel); }
+    void ShowMaster() { if (Model.SelectLevel > 0) strengthMaster.OrNullIfDestroyed()?.Show(Model.SelectLevel); }
 
     void OnSlotChanged()
     {
-        m_Controller.Live()?.m_Scorller.RefreshVisible();
+        m_Controller.OrNullIfDestroyed()?.m_Scorller.RefreshVisible();
         Model.IsChangeBool = true;
         SetAutomatic(false);
         SetStrengthenedState();
@@ -185,7 +185,7 @@ public partial class EquipStrengthWin : Window
                 place)?.redpoint.state == RedPointState.Simple);
             Model.SelectEquipPlace = shining > 0 ? shining : FindLowest([Model.SelectLevel]) is { y: > 0 } behind ? behind.y
                 : m_Sorts.FirstOrDefault();
-            m_Controller.Live()?.JumpIndex(GetJumpIndex(Selected));
+            m_Controller.OrNullIfDestroyed()?.JumpIndex(GetJumpIndex(Selected));
         }
         SetStrengthenedState();
     }
@@ -193,24 +193,24 @@ public partial class EquipStrengthWin : Window
     void OnStrengthUpdated()
     {
         stepPrice.OnAnswer();
-        if (m_UIEffect1A.Live() is { IsPlaying: false } ring) ring.Play();
-        m_UIEffect1C.Live()?.Play();
+        if (m_UIEffect1A.OrNullIfDestroyed() is { IsPlaying: false } ring) ring.Play();
+        m_UIEffect1C.OrNullIfDestroyed()?.Play();
         if (Model.SelectLevel == -1) return;
         SetStrengthenedState();
-        m_Controller.Live()?.m_Scorller.RefreshVisible();
+        m_Controller.OrNullIfDestroyed()?.m_Scorller.RefreshVisible();
     }
 
     void OnLevelUp(int newLevel)
     {
-        if (m_UIEffect1B.Live() is { IsPlaying: false } light) light.Play();
+        if (m_UIEffect1B.OrNullIfDestroyed() is { IsPlaying: false } light) light.Play();
         int level = Model.SelectLevel;
         if (ItemPlusMasterConfig.TryGetNextMaster(level, Model.GetMasterLV(level))?.MasterPlusLV != newLevel) return;
         ShowMaster();
         if (Model.GetReadyMaster(level) is not null) WindowCenter.Instance.Open<EquipEvolutionWin>();
     }
 
-    void OnPlayerDataRefresh(PlayerDataType type) { if (type == PlayerDataType.Silver) m_EquipStrengthRein.Live()?.DisplayMoney(); }
-    void OnWindowClosed(Window window) { if (window is EquipEvolutionWin) m_UIEffectClose.Live()?.Play(); }
+    void OnPlayerDataRefresh(PlayerDataType type) { if (type == PlayerDataType.Silver) m_EquipStrengthRein.OrNullIfDestroyed()?.DisplayMoney(); }
+    void OnWindowClosed(Window window) { if (window is EquipEvolutionWin) m_UIEffectClose.OrNullIfDestroyed()?.Play(); }
 
     /// <summary>When the red dot moves to another slot of the set, that slot is selected.</summary>
     void OnRedpointChanged(int id)
@@ -219,7 +219,7 @@ public partial class EquipStrengthWin : Window
         var next = (from place in Model.equipPlaces select new Int2(Model.SelectLevel, place)).FirstOrDefault(IsShining);
         if (next == default || next == Selected || Model.TryGetRedpoint(next.x, next.y) is null) return;
         Model.SelectEquipPlace = next.y;
-        if (m_Controller.Live()?.IsDisplay(next.y + next.x * LevelFactor) == false) m_Controller.Live()?.JumpIndex(GetJumpIndex(next));
+        if (m_Controller.OrNullIfDestroyed()?.IsDisplay(next.y + next.x * LevelFactor) == false) m_Controller.OrNullIfDestroyed()?.JumpIndex(GetJumpIndex(next));
 
         static bool IsShining(Int2 int2) => Model.TryGetRedpoint(int2.x, int2.y)?.strengthRedpoint.state == RedPointState.Simple;
     }

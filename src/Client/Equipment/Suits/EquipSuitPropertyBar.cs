@@ -9,7 +9,7 @@ public class EquipSuitPropertyBar : Component
     public void Display(EquipSuitPropertyEntry entry, bool isBrightUI, bool handActive)
     {
         var colour = entry.actived && handActive ? UIHelper.GetUIColor(TextColType.Green, isBrightUI) : UIHelper.GetUIColor(TextColType.White, true);
-        if (m_Titile.Live() is { } title) title.Colour = colour;
+        if (m_Titile.OrNullIfDestroyed() is { } title) title.Colour = colour;
         for (int i = 0; i < m_Properties.Length; i++)
         {
             bool isThere = i < entry.properties?.Count;

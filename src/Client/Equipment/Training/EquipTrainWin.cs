@@ -12,9 +12,9 @@ public class EquipTrainWin : Window
     ItemCell m_TargetEquip;
     Label m_EquipStar, m_TrainLevel, m_MaxTrainLevel, m_AutoTrain, m_MaterialCount, m_InevitableMaterialCount;
     ItemBehaviour m_Material, m_InevitableMaterial;
-    Box m_DiamondContainer;
+    UIRect m_DiamondContainer;
     Label m_DiamondCount;
-    Box m_TrainableContainer, m_UnTrainableContainer, m_MaxLevelContainer, m_Costs;
+    UIRect m_TrainableContainer, m_UnTrainableContainer, m_MaxLevelContainer, m_Costs;
     EquipTrainPropertyBarBehaviour?[] m_PropertyBarBehaviours = [];
     UIEffect m_EffectNormal, m_EffectMust;
     PressButton m_Train, m_UpdateLevel;
@@ -28,7 +28,7 @@ public class EquipTrainWin : Window
     {
         m_Train.AddListener(Train);
         m_UpdateLevel.AddListener(static () => Model.UpdateLevel(Position));
-        if (m_Places.Live() is { } list)
+        if (m_Places.OrNullIfDestroyed() is { } list)
             list.OnRefreshCell += static (_, cell) => (cell as EquipTrainCandidateBehaviour)?.Display(Model.candidatePlaces[cell.index]);
     }
 
@@ -77,14 +77,14 @@ public class EquipTrainWin : Window
         if (force || Model.operateType.dirty) DisplayOperateButton(Model.operateType.Fetch());
         if (!Model.trainEffect.dirty) return;
         int effect = Model.trainEffect.Fetch();
-        if (effect > 0) (effect == 2 ? m_EffectMust : m_EffectNormal).Live()?.Play();
+        if (effect > 0) (effect == 2 ? m_EffectMust : m_EffectNormal).OrNullIfDestroyed()?.Play();
     }
 
     void DisplayPlaces(int level)
     {
-        m_LevelContainer.Live()?.Display(Sets.GetUnLockedEquipSetsByFuncID(EquipTrainModel.TrainFunction), level,
+        m_LevelContainer.OrNullIfDestroyed()?.Display(Sets.GetUnLockedEquipSetsByFuncID(EquipTrainModel.TrainFunction), level,
             static one => EquipTrainSet.RootRedpointId + one * EquipTrainSet.RedpointsPerSet);
-        if (m_Places.Live() is not { } list) return;
+        if (m_Places.OrNullIfDestroyed() is not { } list) return;
         list.Refresh();
         for (int i = 0; i < Model.candidatePlaces.Count; i++) list.AddCell(ScrollerDataType.Header, i);
         list.Restart();
@@ -99,8 +99,8 @@ public class EquipTrainWin : Window
         m_TrainLevel.Write(Language.Get("EquipWash1", Math.Max(0, Model.GetTrainLevel(Position))));
         m_MaxTrainLevel.Write(worn is null ? "" : most < 0 ? Language.Get("EquipWash2") : Language.Get("EquipWash3", star, most));
         if (worn is null) return;
-        m_TargetEquip.Live()?.Init(worn);
-        m_TargetEquip.Live()?.button.SetListener(() => ItemTipUtility.Show(worn.guid, true));
+        m_TargetEquip.OrNullIfDestroyed()?.Init(worn);
+        m_TargetEquip.OrNullIfDestroyed()?.button.SetListener(() => ItemTipUtility.Show(worn.guid, true));
     }
 
     void DisplayBars(List<EquipTrainPropertyBar> bars)
@@ -109,9 +109,9 @@ public class EquipTrainWin : Window
         m_TrainableContainer.SetActive(canTrain);
         m_UnTrainableContainer.SetActive(!canTrain);
         bool isLast = bars.Count > 0 && bars[0].trainState == EquipTrainModel.TrainState.MaxLevel;
-        m_MaxLevelContainer.Live()?.Get<Label>().Write(Language.Get(isLast ? "Train_Last" : "Train_NoMore"));
+        m_MaxLevelContainer.OrNullIfDestroyed()?.Get<Label>().Write(Language.Get(isLast ? "Train_Last" : "Train_NoMore"));
         for (int i = 0; i < m_PropertyBarBehaviours.Length; i++) if (canTrain && i < bars.Count)
-            m_PropertyBarBehaviours[i].Live()?.Display(i, bars[i]);
+            m_PropertyBarBehaviours[i].OrNullIfDestroyed()?.Display(i, bars[i]);
     }
 
     void DisplayMaterials()
@@ -132,7 +132,7 @@ public class EquipTrainWin : Window
         cell.SetActive(item > 0);
         count.SetActive(item > 0);
         if (item == 0) return;
-        cell.Live()?.SetItem(item, 1);
+        cell.OrNullIfDestroyed()?.SetItem(item, 1);
         count.Write($"{owned} / {needed}", UIHelper.GetUIColor(owned < needed ? TextColType.Red : TextColType.Green, true));
     }
 
@@ -189,12 +189,12 @@ public class EquipTrainPropertyBarBehaviour : Component
     {
         m_PropertyName.Write(PlayerPropertyConfig.Get(bar.propertyId)?.Name);
         m_Value.Write($"{bar.propertyValue} / {bar.upperLimit}");
-        if (m_Progress.Live() is { } way) way.Value = bar.upperLimit == 0 ? 1 : Math.Clamp((float)bar.propertyValue / bar.upperLimit, 0, 1);
+        if (m_Progress.OrNullIfDestroyed() is { } way) way.Value = bar.upperLimit == 0 ? 1 : Math.Clamp((float)bar.propertyValue / bar.upperLimit, 0, 1);
         bool isSaving = bar.operateType == EquipTrainModel.TrainOperateType.Save;
         m_DeltaValue.Write(bar.IsFull ? Language.Get("Z2006") : isSaving ? $"{bar.deltaValue:+0;-0;0}" : bar.inevitable ? $"+{bar.deltaMax}" : "",
             UIHelper.GetUIColor(isSaving && bar.deltaValue < 0 ? TextColType.Red : TextColType.Green, true));
         m_Inevitable.SetActive(bar.trainState != EquipTrainModel.TrainState.MaxLevel);
-        if (m_Inevitable.Live() is not { } box) return;
+        if (m_Inevitable.OrNullIfDestroyed() is not { } box) return;
         box.RemoveAllListeners();
         box.IsOn = bar.inevitable;
         box.SetListener(on => EquipTrainModel.Instance.SetInevitable(index, on));
@@ -215,7 +215,7 @@ public class EquipTrainCandidateBehaviour : CellView
     {
         this.candidate = candidate;
         var position = candidate.equipPosition;
-        if (m_Redpoint.Live() is { } point) point.redpointId = EquipTrainSet.RootRedpointId + position.x * EquipTrainSet.RedpointsPerSet + position.y;
+        if (m_Redpoint.OrNullIfDestroyed() is { } point) point.redpointId = EquipTrainSet.RootRedpointId + position.x * EquipTrainSet.RedpointsPerSet + position.y;
         m_Select.SetListener(() => EquipTrainModel.Instance.SelectPlace(position));
         var item = PackModel.Instance.GetItemByGuid(EquipModel.Instance.GetEquip(position));
         m_ItemCell.SetActive(item is not null);
@@ -224,8 +224,8 @@ public class EquipTrainCandidateBehaviour : CellView
             UIHelper.GetUIColor(TextColType.NavyBrown, true));
         else
         {
-            m_ItemCell.Live()?.Init(item);
-            if (m_ItemCell.Live()?.button is { } button) button.Enabled = false;
+            m_ItemCell.OrNullIfDestroyed()?.Init(item);
+            if (m_ItemCell.OrNullIfDestroyed()?.button is { } button) button.Enabled = false;
             m_Description1.Write(item.config!.ItemName, UIHelper.GetUIColor(item.config.ItemColor, true));
         }
         DisplayDynamicInfo(true);
@@ -239,7 +239,7 @@ public class EquipTrainCandidateBehaviour : CellView
         if (force || shown.selected.dirty) m_BackGround.SetSprite(shown.selected.Fetch() ? "Title_RightWindow" : "Title_PopupWindow");
         if (!force && !shown.trainLevel.dirty) return;
         int level = shown.trainLevel.Fetch();
-        m_Description2.Write(m_ItemCell.Live()?.Owner.Active == true ? Language.Get("EquipWash108", Math.Max(0, level))
+        m_Description2.Write(m_ItemCell.OrNullIfDestroyed()?.Owner.Active == true ? Language.Get("EquipWash108", Math.Max(0, level))
             : Language.Get("EquipWash102"));
     }
 }

@@ -7,8 +7,8 @@ public class CandidateEquipBehaviour : ScrollItem
     ItemCell m_ItemCell;
     Label m_EquipName, m_EquipSorce;
     PressButton m_Select;
-    Box m_SelectedContainer;
-    Surface? m_NormalMaterial, m_GrayMaterial;
+    UIRect m_SelectedContainer;
+    Material? m_NormalMaterial, m_GrayMaterial;
     CandidateEquip? candidateEquip;
 
     static EquipModel Model => EquipModel.Instance;
@@ -25,10 +25,10 @@ public class CandidateEquipBehaviour : ScrollItem
     public void DisplayBaseInfo()
     {
         if (PackModel.Instance.GetItemByGuid(candidateEquip?.guid) is not { config: { } row } item) return;
-        m_ItemCell.Live()?.Init(item, true);
-        if (m_ItemCell.Live()?.button is { } button) button.Enabled = false;
+        m_ItemCell.OrNullIfDestroyed()?.Init(item, true);
+        if (m_ItemCell.OrNullIfDestroyed()?.button is { } button) button.Enabled = false;
         bool unlocked = Model.IsLevelUnLocked(row.LV);
-        if (m_BackGround.Live() is { } ground) ground.Material = unlocked ? m_NormalMaterial : m_GrayMaterial
+        if (m_BackGround.OrNullIfDestroyed() is { } ground) ground.Material = unlocked ? m_NormalMaterial : m_GrayMaterial
             ?? MaterialUtility.GetDefaultSpriteGrayMaterial();
         m_UnLockLabel.SetActive(!unlocked);
         m_EquipName.Write(row.ItemName, UIHelper.GetUIColor(row.ItemColor, true));
@@ -57,7 +57,7 @@ public class CandidateEquipBehaviour : ScrollItem
 public class CandidateEquipWidget : Component
 {
     Label m_Title;
-    Box m_CandidateNone, m_CandidateContainer;
+    UIRect m_CandidateNone, m_CandidateContainer;
     CyclicScroll m_CandidateEquipScroll;
     PressButton m_OneKey;
     int level;
@@ -70,7 +70,7 @@ public class CandidateEquipWidget : Component
         m_CandidateNone.SetActive(!isThere);
         m_CandidateContainer.SetActive(isThere);
         if (!isThere) return;
-        m_CandidateEquipScroll.Live()?.Init([.. candidates!]);
+        m_CandidateEquipScroll.OrNullIfDestroyed()?.Init([.. candidates!]);
         m_OneKey.SetListener(OneKeyPutOn);
     }
 

@@ -23,8 +23,8 @@ public class EquipPlaceCell : Component
         if (worn is null) m_AddEquip.SetListener(AddEqup);
         else
         {
-            m_ItemCell.Live()?.Init(worn);
-            m_ItemCell.Live()?.button.SetListener(ShowEquipTip);
+            m_ItemCell.OrNullIfDestroyed()?.Init(worn);
+            m_ItemCell.OrNullIfDestroyed()?.button.SetListener(ShowEquipTip);
         }
     }
 

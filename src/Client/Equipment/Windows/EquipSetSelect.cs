@@ -6,7 +6,7 @@ public class EquipSetSelect : Component
     const string Chosen = "ffffff", Other = "c6b595";
 
     Label m_EquipHeadName;
-    Box m_ContainerSelect;
+    UIRect m_ContainerSelect;
     PressButton m_Select;
     RedpointBehaviour m_Redpoint;
     int equipLevel;
@@ -19,7 +19,7 @@ public class EquipSetSelect : Component
             m_EquipHeadName.Write($"<color=#{(isSelect ? Chosen : Other)}>{realm.Name}</color>");
         m_ContainerSelect.SetActive(isSelect);
         m_Select.SetListener(OnSelect);
-        if (m_Redpoint.Live() is { } point) point.redpointId = repointID;
+        if (m_Redpoint.OrNullIfDestroyed() is { } point) point.redpointId = repointID;
     }
 
     public void OnSelect() => EquipModel.Instance.SelectFuncSet(equipLevel);

@@ -6,7 +6,7 @@ public class EquipSlotBehaviour : Component
     PressButton m_Select;
     Label m_SlotName, m_UnLockCondition, m_Star;
     Picture m_Icon, m_IconFrame;
-    Box m_LockContainer;
+    UIRect m_LockContainer;
     EquipSuitEffect? m_EquipSuitEffect;
     int level, place;
     EquipSlot? slot;
@@ -54,8 +54,8 @@ public class EquipSlotBehaviour : Component
     /// <summary>Shows the light effect if the piece belongs to a suit.</summary>
     internal static void ShowSuitEffect(TreeObject place, ref EquipSuitEffect? light, ItemConfig? worn)
     {
-        if (light.Live() is null && worn is not { SuiteiD: > 0 }) return;
-        light = light.Live() ?? EquipSuitEffect.Create(place.GetOrAdd<Box>());
+        if (light.OrNullIfDestroyed() is null && worn is not { SuiteiD: > 0 }) return;
+        light = light.OrNullIfDestroyed() ?? EquipSuitEffect.Create(place.GetOrAdd<UIRect>());
         light.SetActive(worn is { SuiteiD: > 0 });
         if (worn is { SuiteiD: > 0 }) light?.Display(worn.ID, false);
     }

@@ -34,10 +34,10 @@ public class RealmRecommandEquipWin : Window
                 int id = i < places.Count && places[i] <= ids.Length ? ids[places[i] - 1] : 0;
                 m_Items[i].SetActive(id != 0);
                 if (id == 0) continue;
-                m_Items[i].Live()?.Init(new ItemCellModel(id, isPreview: true, count: 1));
-                m_Items[i].Live()?.button.SetListener(() => ItemTipUtility.Show(id));
+                m_Items[i].OrNullIfDestroyed()?.Init(new ItemCellModel(id, isPreview: true, count: 1));
+                m_Items[i].OrNullIfDestroyed()?.button.SetListener(() => ItemTipUtility.Show(id));
             }
-        if (m_Scroller.Live() is { } view) (view.HorizontalPosition, view.Horizontal) = (0, places.Count > MaxVisibleItems);
+        if (m_Scroller.OrNullIfDestroyed() is { } view) (view.HorizontalPosition, view.Horizontal) = (0, places.Count > MaxVisibleItems);
         bool isInBag = places.Exists(IsInBag);
         m_Goto.SetActive(isInBag);
         m_GetWays.SetActive(!isInBag);
@@ -80,7 +80,7 @@ public class RealmRecommandEquipWin : Window
         var piece = PackModel.Instance.GetItemByIndex(PackType.Equip, (int)equipPlace);
         itemBaisc.SetActive(piece is not null);
         if (piece is null) return;
-        itemBaisc.Live()?.Init(piece);
-        itemBaisc.Live()?.button.SetListener(() => ItemTipUtility.Show(piece.guid, true));
+        itemBaisc.OrNullIfDestroyed()?.Init(piece);
+        itemBaisc.OrNullIfDestroyed()?.button.SetListener(() => ItemTipUtility.Show(piece.guid, true));
     }
 }

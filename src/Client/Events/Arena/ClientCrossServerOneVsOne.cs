@@ -86,9 +86,9 @@ public static partial class ClientCrossServerOneVsOne
     }
 
     static void PushRecord(GameNetPackBasic record) => GameNetSystem.Instance.PushPackage(record, ServerType.Main);
-    static void Tick(DungeonCoolDownType what, int seconds) => PushRecord(new H0431_tagTimeTick { Type = (byte)what, Tick = (uint)seconds * 1000 });
+    static void SendCountdown(DungeonCoolDownType what, int seconds) => PushRecord(new H0431_tagTimeTick { Type = (byte)what, Tick = (uint)seconds * 1000 });
 
-    static void Wall(bool stands) => PushRecord(new HA713_tagMCDynamicBarrierState
+    static void SetBarrier(bool stands) => PushRecord(new HA713_tagMCDynamicBarrierState
     {
         State = (byte)(stands ? 1 : 0), Count = (byte)obstacles.Length,
         BarrierList = [.. obstacles.Select(static one => new HA713_tagMCDynamicBarrierState.tagBarrier
@@ -99,15 +99,15 @@ public static partial class ClientCrossServerOneVsOne
 
     public static void FakeWaitFight(int waitSeconds)
     {
-        Wall(stands: true);
-        Tick(DungeonCoolDownType.WaitStart, waitSeconds);
+        SetBarrier(stands: true);
+        SendCountdown(DungeonCoolDownType.WaitStart, waitSeconds);
     }
 
-    public static void FakeFightBegin() => Wall(stands: false);
+    public static void FakeFightBegin() => SetBarrier(stands: false);
 
     public static void FakeRoundBegin(int round, IEnumerable<uint> winnerIds)
     {
-        Tick(DungeonCoolDownType.FightStart, DuelRules.MaxRoundSeconds);
+        SendCountdown(DungeonCoolDownType.FightStart, DuelRules.MaxRoundSeconds);
         Dungeons.UpdateFakeDungeonMission(mapId, new() { roundNum = round, roundWinerIDList = ToSignedIds(winnerIds), isStart = 1 });
     }
 
@@ -120,7 +120,7 @@ public static partial class ClientCrossServerOneVsOne
 
     static int[] ToSignedIds(IEnumerable<uint> ids) => [.. ids.Select(static id => (int)id)];
 
-    public static void FakeDungeonExit(int seconds) => Tick(DungeonCoolDownType.LeaveMap, seconds);
+    public static void FakeDungeonExit(int seconds) => SendCountdown(DungeonCoolDownType.LeaveMap, seconds);
 
     public static void ReportDungeonResult(FightResultSupplement result)
     {

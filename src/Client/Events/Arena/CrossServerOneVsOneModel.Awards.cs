@@ -66,15 +66,15 @@ public partial class CrossServerOneVsOneModel
 
     public void UpdateCrossDayAwardsRedpoint()
     {
-        Light(crossDayAwardsRedpoint, dayAwardTypelist.Exists(static award => award.progress == AwardType.CompleteProgress.Completed));
+        SetRedPoint(crossDayAwardsRedpoint, dayAwardTypelist.Exists(static award => award.progress == AwardType.CompleteProgress.Completed));
         CrossServerUtility.UpdateCrossServerRedpoint();
     }
 
     public void UpdateCrossMatchRedpoint()
     {
-        Light(crossMatchRedpoint, Season.isSatisfyMatch && OwnInfo.GetDayRemainNum() > 0);
+        SetRedPoint(crossMatchRedpoint, Season.isSatisfyMatch && OwnInfo.GetDayRemainNum() > 0);
         CrossServerUtility.UpdateCrossServerRedpoint();
     }
 
-    static void Light(Redpoint point, bool on) => point.IsOn = on;
+    static void SetRedPoint(Redpoint point, bool on) => point.IsOn = on;
 }

@@ -40,7 +40,7 @@ public partial class CrossServerOneVsOneModel
         var store = PlayerDatas.Instance.StoreModel;
         foreach (var good in store.TryGetStoreDatas(StoreFunc.CrossOneVsOneHonor))
             if (store.TryGetRedTypeByShopId(good.shopId, out int rule) && rule == RedTypeAffordable && GetRedpointById(good.shopId) is { } point)
-                Light(point, !store.TryGetIsSellOut(good.storeConfig, out _) && ShouldHighlight(good.storeConfig));
+                SetRedPoint(point, !store.TryGetIsSellOut(good.storeConfig, out _) && ShouldHighlight(good.storeConfig));
         CrossServerUtility.UpdateCrossServerRedpoint();
     }
 

@@ -1,8 +1,8 @@
 using Vexal.UI;
 
 /// <summary>Rules of the duel map. If the hero leaves before the end, he loses the duel.</summary>
-[At(MapIds.Duel, MapIds.DuelRoom)]
-sealed class DuelPlace : PlaceRules
+[RulesForMap(MapIds.Duel, MapIds.DuelRoom)]
+sealed class DuelPlace : MapRules
 {
     public override void OnEntered()
     {

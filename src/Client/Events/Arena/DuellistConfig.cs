@@ -19,7 +19,7 @@ public partial class DuellistConfig : TableRow<DuellistConfig>
     /// <summary>The same shares for arena duels.</summary>
     public float DuelHealth, DuelAttack;
     /// <summary>
-    /// Name of his fighting habit and its numbers, separated by spaces, such as "Naps 2000". <see cref="DuellistMind"/> carries it out.
+    /// Name of his fighting habit and its numbers, separated by spaces, such as "Naps 2000". <see cref="DuelOpponentAI"/> carries it out.
     /// </summary>
     public string Trait;
     public string Style;

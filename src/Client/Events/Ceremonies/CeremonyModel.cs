@@ -41,7 +41,7 @@ public abstract class CeremonyModel(Operation kind, int tab, int root, RankType 
     static int Job => PlayerDatas.Instance.baseData.Job;
 
     protected override int Tab => tab;
-    public override int OwnPoint => fairyCeremonyRedp.id;
+    public override int RedPointKey => fairyCeremonyRedp.id;
 
     public override void OnBeforePlayerDataInitialize()
     {
@@ -133,7 +133,7 @@ public abstract class CeremonyModel(Operation kind, int tab, int root, RankType 
 public class FairylandCeremonyModel() : CeremonyModel(Operation.FairyCeremony, 27, 212, RankType.Def_BT_FCCostGold,
     GotServerRewardType.Def_RewardType_FCRecharge, GotServerRewardType.Def_RewardType_FCParty)
 {
-    public override string? OwnWindow => nameof(FairylandCeremonyWin);
+    public override string? WindowName => nameof(FairylandCeremonyWin);
 
     public int ctgTotal { get; private set; }
     public int fireworksBuyCount { get; private set; }
@@ -159,7 +159,7 @@ public class FairylandCeremonyModel() : CeremonyModel(Operation.FairyCeremony, 2
 public class NewYearFairylandCeremonyModel() : CeremonyModel(Operation.NewYearFairyCeremony, 28, 216, RankType.Def_BT_NewFCCostGold,
     GotServerRewardType.Def_RewardType_NewFairyCRecharge, GotServerRewardType.Def_RewardType_NewFairyCParty)
 {
-    public override string? OwnWindow => nameof(NewYearFairylandCeremonyWin);
+    public override string? WindowName => nameof(NewYearFairylandCeremonyWin);
 
     protected override CeremonyRules CreateRules() => new("NewCeremony", static key => FuncConfigConfig.Get(key),
         NewAllPeoplePartyConfig.GetValues().Select(static row => row.AsTask),

@@ -30,7 +30,7 @@ public abstract class CeremonyGiftPage : CeremonyPage
 
     protected override void Show()
     {
-        itemBaiscs.ShowThings(Model.GetRechargeAwardByLv(), ThingCells.IsSpecial);
+        itemBaiscs.ShowItems(Model.GetRechargeAwardByLv(), ItemCellExtensions.IsHighQuality);
         bool taken = Model.receiveState == CeremonyModel.ReceiveState.Already;
         receiveBtnText.Text = Language.Get(taken ? "DeedLine_Taken" : "DeedLine_Take");
         receiveBtn.SetColorful(receiveBtnText, Model.receiveState == CeremonyModel.ReceiveState.Reach);
@@ -69,8 +69,8 @@ public class FireworkOffer : Component
     public void Display(CeremonyRules.Firework firework)
     {
         if (StoreConfig.Get(firework.Store) is not { } good) return;
-        new[] { fireItem }.ShowThings([new(good.ItemID, good.ItemCnt)]);
-        itemBaiscs.ShowThings(CeremonyModel.GetFireworkItems(firework));
+        new[] { fireItem }.ShowItems([new(good.ItemID, good.ItemCnt)]);
+        itemBaiscs.ShowItems(CeremonyModel.GetFireworkItems(firework));
         (m_Name.Text, buyPriceText.Text) = (ItemConfig.Get(good.ItemID)?.ItemName ?? "", $"{good.MoneyNumber}");
         UIHelper.SetIconWithMoneyType(m_Money, good.MoneyType);
         buyBtn.SetListener(() => { if (CeremonyModel.HasBagRoom([default])) StoreModel.Instance.OnClickShopCell(good); });
@@ -143,7 +143,7 @@ public class ToHiAwardCell : CellView
     public void Display(CeremonyModel model, CeremonyAward award)
     {
         titleText.Text = Language.Get("CeremoneyToHiAward", award.NeedPoint);
-        itemBaiscs.ShowThings(CeremonyModel.GetAwardItems(award));
+        itemBaiscs.ShowItems(CeremonyModel.GetAwardItems(award));
         bool taken = model.GetPeopleAwardRecordByIndex(award.Index), ready = model.IsReady(award);
         receiveBtn.SetActive(ready);
         (alreadyImg.Active, noReachImg.Active) = (taken, !taken && !ready);
@@ -189,6 +189,6 @@ public class CeremonyRankPlace : Component
         m_Name.Text = who?.name1 ?? Language.Get("CeremoneyOutOfPrint");
         m_Count.Text = who is null ? "" : Language.Get("Ceremony_LetOff", who.cmpValue);
         m_Own.Active = who?.id == PlayerDatas.Instance.PlayerId;
-        m_Items.ShowThings(things, ThingCells.IsSpecial);
+        m_Items.ShowItems(things, ItemCellExtensions.IsHighQuality);
     }
 }

@@ -17,11 +17,11 @@ public sealed class CeremonyRules(string prefix, Func<string, FuncConfigConfig?>
 
     /// <summary>For each part of the ceremony, the lowest and highest world level of each band.</summary>
     readonly OrderedDictionary<int, int[][]> typeLvDict = KeyedCells.Read(tunable(prefix + "WorldLv")?.Numerical1,
-        static levels => levels.Select(KeyedCells.Whole).Where(static one => one.Length == 2).ToArray());
+        static levels => levels.Select(KeyedCells.ParseIntegers).Where(static one => one.Length == 2).ToArray());
     readonly OrderedDictionary<int, List<Item>> rechargeAwardDict =
         KeyedCells.Read(tunable(prefix + "Recharge")?.Numerical1, static things => ItemCells.Read(things.ToString()));
     readonly OrderedDictionary<int, int[]> fireDict =
-        KeyedCells.Read(tunable(prefix + "FireParty")?.Numerical1, static one => KeyedCells.Whole(one as JArray ?? [one]));
+        KeyedCells.Read(tunable(prefix + "FireParty")?.Numerical1, static one => KeyedCells.ParseIntegers(one as JArray ?? [one]));
     readonly OrderedDictionary<int, Dictionary<int, List<Item>>>[] fireGiftsDict =
     [
         .. new[] { tunable(prefix + "FireAward")?.Numerical1, tunable(prefix + "FireAward")?.Numerical2 }

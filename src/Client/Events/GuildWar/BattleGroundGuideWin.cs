@@ -28,7 +28,7 @@ public class BattleGroundGuideWin : Window
         (isOnSingle, flipScroll.pageCnt) = (false, Pages.Length);
     }
 
-    void OnRefreshData(int page, Box place)
+    void OnRefreshData(int page, UIRect place)
     {
         foreach (var tween in (UIAlphaTween[])[m_NowAlphaTween, m_LastAlphaTween]) tween.Play(isOnSingle);
         (isOnSingle ? m_LastImg : m_NowImg).SetSprite(Pages[page]);

@@ -22,7 +22,7 @@ public class DungeonFairyLeagueMissionWin : Window
     {
         m_ContainerLeagueResource.Active = resource;
         m_ContainerIntegral.Active = !resource;
-        (m_ResourceBtnTxt.Colour, m_IntegralRankBtnTxt.Colour) = (Look.Colour(resource ? "goldHi" : "dim"), Look.Colour(resource ? "dim" : "goldHi"));
+        (m_ResourceBtnTxt.Colour, m_IntegralRankBtnTxt.Colour) = (Theme.Colour(resource ? "goldHi" : "dim"), Theme.Colour(resource ? "dim" : "goldHi"));
     }
 }
 
@@ -75,9 +75,9 @@ public class FairyLeagueDungeonResourceBehaviour : Component
     /// </summary>
     static float GetAttributeBonus(int camp, FairyWarHelpInfo side)
     {
-        int run = Model.fairyLeagueHelp.GetOpponentStreak(camp);
-        bool counts = run > 0 && (Model.fairyLeagueSession == 1 || Model.BattleChampion());
-        return GetIncrease(counts ? FairyLeagueModel.GetBuffAtLevel(KingFairyModel.Instance.multipleWinBuffTypeId, run) : null)
+        int streak = Model.fairyLeagueHelp.GetOpponentStreak(camp);
+        bool counts = streak > 0 && (Model.fairyLeagueSession == 1 || Model.BattleChampion());
+        return GetIncrease(counts ? FairyLeagueModel.GetBuffAtLevel(KingFairyModel.Instance.multipleWinBuffTypeId, streak) : null)
             + GetIncrease(side.BuffAttrLV > 0 ? FairyLeagueModel.GetRandomAttrBuff(side.BuffAttrLV) : null);
     }
 
@@ -131,6 +131,6 @@ public class IntegralRankCell : CellView
     {
         if (FairyLeagueModel.Instance.fairyLeagueResults.ElementAtOrDefault(index) is not { PlayerName: not null } line) return;
         (m_RankTxt.Text, m_NameTxt.Text, m_IntegralTxt.Text) = ($"{index + 1}", line.PlayerName, $"{line.Integral}");
-        m_NameTxt.Colour = Look.Colour(line.Faction == (int)FairyCampType.Blue ? "sky" : "red");
+        m_NameTxt.Colour = Theme.Colour(line.Faction == (int)FairyCampType.Blue ? "sky" : "red");
     }
 }

@@ -9,7 +9,7 @@ public class FairyLeagueDungeonSettleWin : DungeonEndWin
     Label m_FightTimeTxt, m_IntegralTxt, m_WinStreakType;
     ScrollerController scrollerController;
     CommonItemBaisc[] m_RankItems = [], m_WinStreakItems = [];
-    Box m_LayoutRank, m_LayoutBottom;
+    UIRect m_LayoutRank, m_LayoutBottom;
     /// <summary>Heights of the reward area: without rewards, with a reward for the place, and with one for the winning streak as well.</summary>
     float[] m_Heights = [0, 0, 0];
     float m_FirstRankCellSize = 70, m_NormalRankCellSize = 58;
@@ -63,7 +63,7 @@ public class FairyLeagueDungeonSettleWin : DungeonEndWin
         int place = MatchCount > 1 && Model.fairyLeagueSession != SecondRound ? 0 : FairyLeagueRules.GetPlace(Group, IsMatchForFirstPlace, HasWon);
         bool placed = place > 0 && place <= Rules.fairyLeagueRankAwardMaxRank;
         m_ContainerRankAward.Active = placed;
-        if (placed) m_RankItems.ShowThings(Rules.GetFairyLeagueRankReward(Model.afterGroupWorldLevel, place) ?? []);
+        if (placed) m_RankItems.ShowItems(Rules.GetFairyLeagueRankReward(Model.afterGroupWorldLevel, place) ?? []);
         bool streak = HasWon && Group == FairyLeagueRules.BestGroup && IsMatchForFirstPlace && ShowStreak();
         m_ContainerWinStreakAward.Active = streak;
         m_ContainerFairyAward.Active = placed || streak;
@@ -78,7 +78,7 @@ public class FairyLeagueDungeonSettleWin : DungeonEndWin
         int own = Model.fairyLeagueHelp.GetOpponentStreak(Camp == (int)FairyCampType.Red ? (int)FairyCampType.Blue : (int)FairyCampType.Red);
         int run = Math.Max(own, Model.fairyLeagueHelp.GetOpponentStreak(Camp));
         if (Rules.GetStreakAward(run + 1) is not { } gifts) return false;
-        m_WinStreakItems.ShowThings(gifts);
+        m_WinStreakItems.ShowItems(gifts);
         m_WinStreakType.Text = Language.Get(own == run ? "FairyLeageuNew_1" : "FairyLeageuNew_2", run);
         return true;
     }

@@ -45,12 +45,12 @@ public partial class FairyLeagueModel
     /// <summary>The match is already decided: tells the player when the next round begins.</summary>
     void ShowNextRoundTip()
     {
-        int turn = fairyLeagueSession;
+        int round = fairyLeagueSession;
         var week = IsNextWeek ? nextWeekTime : currentWeekTime!;
-        if (!week.TryGetSession(fairyLeagueRing, 1 - turn, out var other)) return;
+        if (!week.TryGetSession(fairyLeagueRing, 1 - round, out var other)) return;
         var fight = other.GetStage(FairyLeagueStage.Fight)!;
         string when = $"{Language.Get($"Weekday{week.GetDayOfWeek(fairyLeagueRing)}")} {fight.startHour:00}:{fight.startMinute:00}";
-        SysNotifyMgr.Instance.ShowTip(turn == 0 ? "LeagueCannotGo1" : "LeagueCannotGo2", turn == 0 ? when : ThisOrNextText + " " + when);
+        SysNotifyMgr.Instance.ShowTip(round == 0 ? "LeagueCannotGo1" : "LeagueCannotGo2", round == 0 ? when : ThisOrNextText + " " + when);
     }
 
     internal string ThisOrNextText => Language.Get(IsNextWeek ? "Next" : "ThisTime");

@@ -4,7 +4,7 @@ namespace Vexal.UI;
 /// The guild league. Twice a week guilds fight for crystals on a battlefield, in two rounds. The server draws the matches and sends the state of
 /// a battle; the schedule comes from the tables. Guilds are called Fairy or Family in many names.
 /// </summary>
-public partial class FairyLeagueModel() : HubActivity(FairyLeagueModel.Order)
+public partial class FairyLeagueModel() : EventTabModel(FairyLeagueModel.Order)
 {
     public const int FAIRY_LEAGUE_DUNGEON = MapIds.GuildWar, FAIRY_LEAGUE_BATTLE = 68;
     const int Order = 12, GuildTab = 107, LeagueTab = 10704;
@@ -82,7 +82,7 @@ public partial class FairyLeagueModel() : HubActivity(FairyLeagueModel.Order)
     /// <summary>Announces the first league battle in the window for events of new servers.</summary>
     public override bool IsOpen => FuncOpen.Instance.IsFuncOpen(FuncIds.FirstGuildWar) && !IsAfterFirstLeague();
     public override bool priorityOpen => false;
-    public override TabTime? TimeLabel =>
+    public override TabLabel? TimeLabel =>
         GetBeforeFirstLeagueTime() is > 0 and var seconds ? new(TimeUtility.SecondsToHMS(seconds), TextColType.White) : null;
     protected override RedPointState OpenRedPointState =>
         DayRemind.Instance.GetDayRemind(DayRemind.LEAGUE_NOTICE_REDPOINT) ? RedPointState.None : RedPointState.Simple;

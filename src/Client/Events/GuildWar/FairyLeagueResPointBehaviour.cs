@@ -7,9 +7,9 @@ public class FairyLeagueResPointBehaviour : Component
 {
     const float Reach = 0.3f;
 
-    FieldKettle[] m_Kettles = [];
-    FieldFind[] m_Finds = [];
-    Label m_NoFinds;
+    CrystalButton[] m_CrystalButtons = [];
+    PickupButton[] m_PickupButtons = [];
+    Label m_NoPickups;
     PressButton m_FairyLeagueMapBtn;
     /// <summary>The pickup to which the hero is running.</summary>
     int NpcId;
@@ -20,8 +20,8 @@ public class FairyLeagueResPointBehaviour : Component
 
     protected override void OnCreated()
     {
-        for (int i = 0; i < m_Kettles.Length; i++) { int slot = i; m_Kettles[i].Begin(i + 1, () => OnClickResPoint(slot)); }
-        for (int i = 0; i < m_Finds.Length; i++) { int slot = i; m_Finds[i].Begin(() => OnClickBuff(slot)); }
+        for (int i = 0; i < m_CrystalButtons.Length; i++) { int slot = i; m_CrystalButtons[i].Begin(i + 1, () => OnClickResPoint(slot)); }
+        for (int i = 0; i < m_PickupButtons.Length; i++) { int slot = i; m_PickupButtons[i].Begin(() => OnClickBuff(slot)); }
         m_FairyLeagueMapBtn.AddListener(static () => WindowCenter.Instance.Open<FairyLeagueMapWin>());
     }
 
@@ -54,18 +54,18 @@ public class FairyLeagueResPointBehaviour : Component
     void UpdateWarCrystals()
     {
         var help = Model.fairyLeagueHelp;
-        for (int i = 0; i < m_Kettles.Length; i++)
-            m_Kettles[i].Show(help.GetCrystalBelongCamp(GetCrystal(i)), Model.Rules.crystalRateDict.GetValueOrDefault(GetCrystal(i), 1));
+        for (int i = 0; i < m_CrystalButtons.Length; i++)
+            m_CrystalButtons[i].Show(help.GetCrystalBelongCamp(GetCrystal(i)), Model.Rules.crystalRateDict.GetValueOrDefault(GetCrystal(i), 1));
         int[] own = help.fairyWarCrystalDict.GetValueOrDefault(Camp) ?? [];
         var other = Camp == (int)FairyCampType.Red ? FairyCampType.Blue : FairyCampType.Red;
         foreach (int crystal in (help.FairyWarCrystalAtks ?? []).Intersect(own))
-            m_Kettles.ElementAtOrDefault(Model.GetCrystalIndex(crystal))?.CrystalAtk(other);
+            m_CrystalButtons.ElementAtOrDefault(Model.GetCrystalIndex(crystal))?.CrystalAtk(other);
     }
 
     void UpdateBuffs()
     {
-        m_NoFinds.SetActive(!Array.Exists(Model.fairyLeagueHelp.fairyWarBuffs ?? [], static one => one.NPCID != 0));
-        for (int i = 0; i < m_Finds.Length; i++) m_Finds[i].Show(Model.fairyLeagueHelp.fairyWarBuffs?.ElementAtOrDefault(i).NPCID ?? 0);
+        m_NoPickups.SetActive(!Array.Exists(Model.fairyLeagueHelp.fairyWarBuffs ?? [], static one => one.NPCID != 0));
+        for (int i = 0; i < m_PickupButtons.Length; i++) m_PickupButtons[i].Show(Model.fairyLeagueHelp.fairyWarBuffs?.ElementAtOrDefault(i).NPCID ?? 0);
     }
 
     void OnClickResPoint(int slot) { if (Hero is not null) StartAfterSkill(GetCrystal(slot), static npc => MapTransferUtility.Instance.MoveToNPC(npc, 0, false)); }
@@ -111,7 +111,7 @@ public class FairyLeagueResPointBehaviour : Component
 }
 
 /// <summary>Button for one crystal.</summary>
-public class FieldKettle : Component
+public class CrystalButton : Component
 {
     PressButton m_Button;
     ImageEx m_Crystal, m_Ground;
@@ -144,7 +144,7 @@ public class FieldKettle : Component
 }
 
 /// <summary>Button for one pickup.</summary>
-public class FieldFind : Component
+public class PickupButton : Component
 {
     PressButton m_Button;
     ImageEx m_Icon;

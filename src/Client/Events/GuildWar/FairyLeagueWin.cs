@@ -97,11 +97,11 @@ public class FairyLeagueWin : Window
         {
             FairyLeagueStage.Over => "FamilyMatchEnd", FairyLeagueStage.Fight => "FamilyMatchDoing", _ => "FamilyMatchAboutToStart",
         };
-        m_BattleTitleTxt.Text = Language.Get(title, Turn(Model.fairyLeagueSession));
+        m_BattleTitleTxt.Text = Language.Get(title, GetRoundText(Model.fairyLeagueSession));
         ShowBattles();
     }
 
-    static string Turn(int session) => Language.Get($"Num_CHS_{session + 1}");
+    static string GetRoundText(int session) => Language.Get($"Num_CHS_{session + 1}");
 
     /// <summary>After the last battle the title names the champion guild.</summary>
     void ShowChampion()
@@ -121,7 +121,7 @@ public class FairyLeagueWin : Window
 
     static void ShowTime(Label line, FairyLeagueWeekTime week, int ring, int turn, bool ended)
     {
-        string head = Language.Get("FamilyMatchWhichTurn", Turn(turn)) + ":   ";
+        string head = Language.Get("FamilyMatchWhichTurn", GetRoundText(turn)) + ":   ";
         if (ended) line.Text = head + Language.Get("FamilyMatchAlreadyEnd");
         else if (week.TryGetSession(ring, turn, out var session) && session.GetStage(FairyLeagueStage.Fight) is { } fight)
             line.Text = $"{head}{Day(fight.dayOfWeek)} {fight.startHour}:{fight.startMinute:00}-{fight.endHour}:{fight.endMinute:00}";
@@ -142,7 +142,7 @@ public class FairyClash : Component
 
     static string NoGuildText => Language.Get("FamilyMatchNoOneHere");
     /// <summary>The result that is shown next to a guild's name, such as "won".</summary>
-    static string Word(string state) => " " + Language.Get("LeagueState_" + state);
+    static string GetResultText(string state) => " " + Language.Get("LeagueState_" + state);
 
     public void SetActive(bool leagueOver)
     {
@@ -162,13 +162,13 @@ public class FairyClash : Component
     void ShowEnd(FairyLeagueBattleData? first, FairyLeagueBattleData? second)
     {
         clashTxt1.Show(first is null ? NoGuildText : first.GetWinFairyName() + Left(first, first.GetWinFairyId())
-            + (grade <= HighestGroupWithPromotion ? Word("Promote") : ""), first?.GetWinFairyId() ?? 0);
+            + (grade <= HighestGroupWithPromotion ? GetResultText("Promote") : ""), first?.GetWinFairyId() ?? 0);
         clashTxt2.Show(GetLoserText(first), first?.GetLoserFairyId() ?? 0);
         clashTxt3.Show(second is null ? NoGuildText : second.GetWinFairyName() + Left(second, second.GetWinFairyId()), second?.GetWinFairyId() ?? 0);
-        clashTxt4.Show(GetLoserText(second) + (second is null ? "" : Word("Demotion")), second?.GetLoserFairyId() ?? 0);
+        clashTxt4.Show(GetLoserText(second) + (second is null ? "" : GetResultText("Demotion")), second?.GetLoserFairyId() ?? 0);
     }
 
-    static string Left(FairyLeagueBattleData battle, int guild) => battle.IsFairyDissolve(guild) ? Word("Dissolve") : "";
+    static string Left(FairyLeagueBattleData battle, int guild) => battle.IsFairyDissolve(guild) ? GetResultText("Dissolve") : "";
     static string GetLoserText(FairyLeagueBattleData? battle) =>
         battle is null ? NoGuildText : (battle.GetLoserFairyName() is { Length: > 0 } name ? name : NoGuildText)
             + Left(battle, battle.GetLoserFairyId());
@@ -188,8 +188,8 @@ public class FairyClash : Component
     {
         if (guild == 0) return Language.Get("StepRing");
         int other = battle.GetOpponentId(guild);
-        string state = battle.IsFairyDissolve(guild) ? Word("Dissolve") : battle.IsFairyWin(guild) ? Word("Win")
-            : battle.IsFairyWin(other) && battle.IsFairyDissolve(other) ? Word("Defeat") : "";
+        string state = battle.IsFairyDissolve(guild) ? GetResultText("Dissolve") : battle.IsFairyWin(guild) ? GetResultText("Win")
+            : battle.IsFairyWin(other) && battle.IsFairyDissolve(other) ? GetResultText("Defeat") : "";
         return left ? state.TrimStart() + (state.Length > 0 ? " " : "") + name : name + state;
     }
 

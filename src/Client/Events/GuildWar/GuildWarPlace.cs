@@ -1,7 +1,7 @@
 using Vexal.UI;
 
-[At(MapIds.GuildWar)]
-sealed class GuildWarPlace : PlaceRules
+[RulesForMap(MapIds.GuildWar)]
+sealed class GuildWarPlace : MapRules
 {
     public override void OnMissionUpdate(string text)
     {

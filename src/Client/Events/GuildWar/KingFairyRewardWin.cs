@@ -46,7 +46,7 @@ public class KingFairyCtnRewardCell : CellView
 
     public void Display(int count)
     {
-        m_Items.ShowThings(KingFairyModel.Rules.GetReachedStreakAward(Math.Abs(count)) ?? []);
+        m_Items.ShowItems(KingFairyModel.Rules.GetReachedStreakAward(Math.Abs(count)) ?? []);
         m_WinStreakTimes.Text = count < 0 ? Language.Get("FamilyMatchFinisLianWin") : Language.Get("FamilyMatchLianWinReward", count);
     }
 }

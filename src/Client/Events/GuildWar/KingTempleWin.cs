@@ -35,8 +35,8 @@ public class KingTempleWin : Window
     {
         var (king, rules) = (Model.kingFairyData, KingFairyModel.Rules);
         m_FairyNameTxt.Text = Model.hasKingFairy ? king.fairyName : Language.Get(NoGuildKey);
-        ((CommonItemBaisc[])[m_PrivilegeItem]).ShowThings([new(rules.privilegeItemId, 1)]);
-        m_SalaryItemList.ShowThings(rules.salaryAwardItems);
+        ((CommonItemBaisc[])[m_PrivilegeItem]).ShowItems([new(rules.privilegeItemId, 1)]);
+        m_SalaryItemList.ShowItems(rules.salaryAwardItems);
         m_WinCntTxt.Text = Language.Get("FamilyMatchLianWinTimee") + (Model.hasKingFairy ? $"{king.multipleWinCnt}" : "-");
         ShowLeader(Model.hasKingFairy ? king.leaderData : null);
     }

@@ -14,12 +14,12 @@ public class WinningStreakWin : Window
 
     protected override void OnPreOpen()
     {
-        int run = Model.kingFairyData.multipleWinCnt;
-        if (FairyLeagueModel.GetBuffAtLevel(Model.multipleWinBuffTypeId, run) is { } buff)
+        int streak = Model.kingFairyData.multipleWinCnt;
+        if (FairyLeagueModel.GetBuffAtLevel(Model.multipleWinBuffTypeId, streak) is { } buff)
             m_DescTxt.Text = Language.Get("FamilyMatch_WinWinBUFF", buff.BuffDescription);
         bool gives = Model.NextMultipleWinAward();
         m_ContainerRewards.Active = gives;
         m_NoneAwardTxt.SetActive(!gives);
-        if (gives) m_RewardItems.ShowThings(KingFairyModel.Rules.GetStreakAward(run + 1) ?? []);
+        if (gives) m_RewardItems.ShowItems(KingFairyModel.Rules.GetStreakAward(streak + 1) ?? []);
     }
 }

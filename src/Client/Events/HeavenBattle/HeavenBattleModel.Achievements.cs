@@ -51,10 +51,10 @@ public partial class HeavenBattleModel
     public List<XMZZAchievementConfig> GetAchievelist() =>
         [.. achieveConfiglist.OrderBy(row => GetCurrentAchievement(row) switch { null => 3, { completed: true } => 2, var deed => IsReachAchieve(deed) ? 0 : 1 })];
 
-    void AchieveRedPointCtrl() { if (CanShowRedPoints) foreach (var row in achieveConfiglist) Light(row); }
-    void RefreshAchieveState(int id) { if (CanShowRedPoints) foreach (var row in achieveConfiglist.Where(row => row.AchieveID.Contains(id))) Light(row); }
+    void AchieveRedPointCtrl() { if (CanShowRedPoints) foreach (var row in achieveConfiglist) UpdateRedPoint(row); }
+    void RefreshAchieveState(int id) { if (CanShowRedPoints) foreach (var row in achieveConfiglist.Where(row => row.AchieveID.Contains(id))) UpdateRedPoint(row); }
 
-    void Light(XMZZAchievementConfig row)
+    void UpdateRedPoint(XMZZAchievementConfig row)
     {
         achieveRedPointDict[row.ID].IsOn = IsReachAchieve(GetCurrentAchievement(row));
         SetHeavenBattleDailyRed();

@@ -1,8 +1,8 @@
 using Vexal.UI;
 
 /// <summary>Map of the Heaven Battle. The hero leaves it as a winner if he has won at least one fight.</summary>
-[At(MapIds.HeavenBattle)]
-sealed class HeavenBattlePlace : PlaceRules
+[RulesForMap(MapIds.HeavenBattle)]
+sealed class HeavenBattlePlace : MapRules
 {
     const float GoalWindowSeconds = 6;
 

@@ -10,7 +10,7 @@ public class XMZZAchieveWin : Window
 
     protected override void AddListeners()
     {
-        achieveCtrl.OnRefreshCell += static (_, cell) => RefreshAchieveCell((DeedLine)cell);
+        achieveCtrl.OnRefreshCell += static (_, cell) => RefreshAchieveCell((TaskRow)cell);
         ListenWhileOpen(HeavenBattleModel.AchieveModel, nameof(AchievementModel.achievementCompletedEvent), (int _) => CreateCell());
         ListenWhileOpen(HeavenBattleModel.AchieveModel, nameof(AchievementModel.achievementProgressUpdateEvent),
             (int _) => achieveCtrl.m_Scorller.RefreshVisible());
@@ -26,7 +26,7 @@ public class XMZZAchieveWin : Window
         achieveCtrl.Restart();
     }
 
-    static void RefreshAchieveCell(DeedLine line)
+    static void RefreshAchieveCell(TaskRow line)
     {
         var deeds = HeavenBattleModel.AchieveModel;
         if (!deeds.TryGetAchievement(line.index, out var deed) || SuccessConfig.Get(deed.id) is not { } row) return;
@@ -48,8 +48,8 @@ public class XMZZCampVicRewardWin : Window
 
     protected override void OnPreOpen()
     {
-        getItemParent.ShowThings([.. Model.campVicRewardDict.Select(static one => new Item(one.Key, one.Value))]);
-        failParent.ShowThings([.. Model.campFailRewardDict.Select(static one => new Item(one.Key, one.Value))]);
+        getItemParent.ShowItems([.. Model.campVicRewardDict.Select(static one => new Item(one.Key, one.Value))]);
+        failParent.ShowItems([.. Model.campFailRewardDict.Select(static one => new Item(one.Key, one.Value))]);
     }
 }
 

@@ -4,7 +4,7 @@ namespace Vexal.UI;
 /// Base class for limited-time events with a page in an event window. <see cref="OperationTimeHepler"/> knows their dates; derived classes add
 /// content and red points.
 /// </summary>
-public abstract class CampaignModel(Operation kind, int order, int hub = MainRedDot.REDPOINT_OPENSERVER) : HubActivity(order, hub)
+public abstract class CampaignModel(Operation kind, int order, int hub = MainRedDot.REDPOINT_OPENSERVER) : EventTabModel(order, hub)
 {
     const int HourSpan = 0, DaySpan = 1;
     const int LastHour = 3600, FullDay = 86400;
@@ -27,7 +27,7 @@ public abstract class CampaignModel(Operation kind, int order, int hub = MainRed
     /// <summary>
     /// Label of a sale's tab. Before the sale it shows the time until it starts, on its last day the time left, in red during the last hour.
     /// </summary>
-    protected TabTime? SaleTime
+    protected TabLabel? SaleTime
     {
         get
         {

@@ -51,12 +51,12 @@ public abstract class StepCampaignPage : CampaignPage
 {
     ScrollerController m_Controller;
 
-    protected abstract StepCampaignModel Steps { get; }
+    protected abstract MilestoneEventModel Steps { get; }
     protected sealed override CampaignModel Campaign => Steps;
     /// <summary>Description of a step, the hero's progress and the goal, in the unit that the event shows.</summary>
-    protected abstract (string Text, int Done, int Need) Describe(StepCampaignModel.Step step);
+    protected abstract (string Text, int Done, int Need) Describe(MilestoneEventModel.Step step);
 
-    protected override void AddListeners() => m_Controller.OnRefreshCell += (_, cell) => ShowStep((DeedLine)cell);
+    protected override void AddListeners() => m_Controller.OnRefreshCell += (_, cell) => ShowStep((TaskRow)cell);
 
     protected override void OnPreOpen()
     {
@@ -80,7 +80,7 @@ public abstract class StepCampaignPage : CampaignPage
         m_Controller.Restart();
     }
 
-    void ShowStep(DeedLine line)
+    void ShowStep(TaskRow line)
     {
         if (Steps.Steps.ElementAtOrDefault(line.index) is not { } step) return;
         var (text, done, need) = Describe(step);

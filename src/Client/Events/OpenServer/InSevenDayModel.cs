@@ -39,7 +39,7 @@ public class InSevenDayModel : Model, IBeforePlayerDataInitialize, IPlayerLoginO
     public void OnPlayerLoginOk() => IsMainGo = redPointStre1.state != RedPointState.None;
 
     /// <summary>Hides the card after the player has closed it or claimed all rewards.</summary>
-    internal void PutAway()
+    internal void DismissRedPoint()
     {
         IsMainGo = false;
         Signals.RaiseEach(AwardMessageUpdate);
@@ -61,8 +61,8 @@ public class InSevenDayModel : Model, IBeforePlayerDataInitialize, IPlayerLoginO
 
     void InSevenRedPoint()
     {
-        bool waits = FuncOpen.Instance.IsFuncOpen(Function) && RewardForDic.ContainsValue(Ready);
-        redPointStre1.state = waits ? RedPointState.GetReward : RedPointState.None;
+        bool canClaim = FuncOpen.Instance.IsFuncOpen(Function) && RewardForDic.ContainsValue(Ready);
+        redPointStre1.state = canClaim ? RedPointState.GetReward : RedPointState.None;
     }
 }
 

@@ -25,7 +25,7 @@ public class InSevenDayWin : Window
     protected override void OnPreOpen() =>
         SelectedDays(Model.RewardForDic.Keys.FirstOrDefault(static day => Model.RewardForDic[day] != InSevenDayModel.Received, 1));
 
-    protected override void OnPreClose() { if (Model.redPointStre1.state == RedPointState.None) Model.PutAway(); }
+    protected override void OnPreClose() { if (Model.redPointStre1.state == RedPointState.None) Model.DismissRedPoint(); }
 
     void OnRewardsChanged()
     {
@@ -39,7 +39,7 @@ public class InSevenDayWin : Window
         for (int i = 0; i < m_Days.Length; i++)
         {
             m_Days[i].GetIsDays(i + 1);
-            if (m_Days[i].ImageSelected.Live() is { } mark) mark.Active = i + 1 == day;
+            if (m_Days[i].ImageSelected.OrNullIfDestroyed() is { } mark) mark.Active = i + 1 == day;
         }
         m_rewardInformation.GetIsDays(day);
         if (InSevenDaysConfig.Get(day) is not { } row) return;
@@ -59,15 +59,15 @@ public class InSevenDayBehavior : PushPanel
 
     /// <summary>In seconds. The red point on the button stays lit after the card has disappeared.</summary>
     public override float VisibleSeconds => 30;
-    public override void PutAway() => Model.PutAway();
+    public override void PutAway() => Model.DismissRedPoint();
 
     public override void Init()
     {
         Model.AwardMessageUpdate += UpdateDisplay;
-        m_CloseButton.SetListener(Model.PutAway);
+        m_CloseButton.SetListener(Model.DismissRedPoint);
         m_GoButton.SetListener(static () =>
         {
-            Model.PutAway();
+            Model.DismissRedPoint();
             WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.WelfareFunc3);
         });
         UpdateDisplay();
@@ -82,6 +82,6 @@ public class InSevenDayBehavior : PushPanel
         if (!Owner.Active || !Model.InSevenDayDic.TryGetValue(day, out var gift)) return;
         m_ItemNameTxt.Text = Language.Get("InsevenDay_text", day);
         m_NewItemTxt.Text = InSevenDaysConfig.Get(day)!.RewardName;
-        if (gift.RankAwardItem.GetAwardItem(PlayerDatas.Instance.baseData.Job) is [var first, ..]) new[] { m_ItemCell }.ShowThings([first]);
+        if (gift.RankAwardItem.GetAwardItem(PlayerDatas.Instance.baseData.Job) is [var first, ..]) new[] { m_ItemCell }.ShowItems([first]);
     }
 }

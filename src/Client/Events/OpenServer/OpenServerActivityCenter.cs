@@ -9,18 +9,18 @@ public interface IOpenServerActivity
     /// <summary>True if the event has a reward to claim; the window then opens on its tab.</summary>
     bool priorityOpen { get; }
     /// <summary>Name of a separate window that the tab opens; null if the event has a page in the event window.</summary>
-    string? OwnWindow => null;
+    string? WindowName => null;
     /// <summary>The tab to open in that window.</summary>
-    int OwnPage => 0;
+    int WindowTab => 0;
     /// <summary>Key of the event's red point, if it doesn't derive from its order; else 0.</summary>
-    int OwnPoint => 0;
+    int RedPointKey => 0;
     /// <summary>Label below the tab's name, such as the time left; null for none.</summary>
-    TabTime? TimeLabel => null;
+    TabLabel? TimeLabel => null;
     /// <summary>Raised when one of these values may have changed. The argument is the event's order.</summary>
     event Action<int> onStateUpdate;
 }
 
-public readonly record struct TabTime(string Text, TextColType Colour);
+public readonly record struct TabLabel(string Text, TextColType Colour);
 
 /// <summary>Additional members of events with several pages. Scripts can implement them, too.</summary>
 public interface ILuaOpenServerActivity
@@ -68,14 +68,14 @@ public class OpenServerActivityCenter : Singleton<OpenServerActivityCenter>
 
     /// <summary>True if the event is open or announced and the window has a page for it.</summary>
     static bool IsListed(string window, int order, IOpenServerActivity activity) => (activity.IsOpen || activity.IsAdvance)
-        && (activity.OwnWindow is not null ? window == windows[0]
+        && (activity.WindowName is not null ? window == windows[0]
             : WindowConfig.GetWindowFunctionInfos(window)?.Exists(tab => tab.order == order) == true);
 
-    public int GetOwnRedpointKey(int order) => openServerActivitys.GetValueOrDefault(order)?.OwnPoint ?? 0;
-    public TabTime? GetTimeLabel(int order) => openServerActivitys.GetValueOrDefault(order)?.TimeLabel;
-    public int GetOwnPage(int order) => openServerActivitys.GetValueOrDefault(order)?.OwnPage ?? 0;
+    public int GetOwnRedpointKey(int order) => openServerActivitys.GetValueOrDefault(order)?.RedPointKey ?? 0;
+    public TabLabel? GetTimeLabel(int order) => openServerActivitys.GetValueOrDefault(order)?.TimeLabel;
+    public int GetOwnPage(int order) => openServerActivitys.GetValueOrDefault(order)?.WindowTab ?? 0;
     /// <summary>Name of the separate window that a tab opens; null if its page is in the event window.</summary>
-    public string? GetOwnWindow(int order) => openServerActivitys.GetValueOrDefault(order)?.OwnWindow;
+    public string? GetOwnWindow(int order) => openServerActivitys.GetValueOrDefault(order)?.WindowName;
 
     public bool IsActivityOpen(int funcOrder) =>
         openServerActivitys.TryGetValue(funcOrder, out var activity) && Array.Exists(windows, window => IsListed(window, funcOrder, activity));
@@ -85,7 +85,7 @@ public class OpenServerActivityCenter : Singleton<OpenServerActivityCenter>
     {
         foreach (var (order, activity) in openServerActivitys)
         {
-            if (activity.OwnWindow is not null || !IsListed(windows[0], order, activity)) continue;
+            if (activity.WindowName is not null || !IsListed(windows[0], order, activity)) continue;
             functionOrder = order;
             return true;
         }

@@ -232,7 +232,7 @@ public class OpenServerActivityCell : CellView
 
     public void ShowPages(bool exist, bool open) => (m_DownArrow.Active, m_UpArrow.Active) = (exist && open, exist && !open);
 
-    public void ShowTime(TabTime? time)
+    public void ShowTime(TabLabel? time)
     {
         m_ContainerTimer.Active = time is not null;
         if (time is not var (text, colour)) return;

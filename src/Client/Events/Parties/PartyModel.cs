@@ -9,8 +9,8 @@ public abstract class PartyModel(Operation kind, int order, int tab, GotServerRe
     protected const int Redpoint_key = 214;
 
     protected override int Tab => tab;
-    public override string? OwnWindow => nameof(AchievementActivityWin);
-    public override int OwnPage { get; } = order - 1;
+    public override string? WindowName => nameof(AchievementActivityWin);
+    public override int WindowTab { get; } = order - 1;
 
     /// <summary>Name of a reward for points; null if its table has none.</summary>
     public abstract string? GetAwardName(int gift);

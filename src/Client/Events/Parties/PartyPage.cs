@@ -4,7 +4,7 @@ namespace Vexal.UI;
 public abstract class PartyPage : TaskDaysPage
 {
     Label m_TextIntegral;
-    DayGift[] m_Gifts;
+    DayPointsReward[] m_Gifts;
 
     protected PartyModel Party => (PartyModel)Model;
 
@@ -22,7 +22,7 @@ public abstract class PartyPage : TaskDaysPage
 }
 
 /// <summary>One reward for the points of a day.</summary>
-public class DayGift : Component
+public class DayPointsReward : Component
 {
     CommonItemBaisc m_Item;
     Label m_Text_A, m_TextPoint;
@@ -32,7 +32,7 @@ public class DayGift : Component
     public void SetReward(PartyModel party, int place, WeekPartyItemClass gift)
     {
         int day = party.SelectedNow;
-        new[] { m_Item }.ShowThings([new(gift.ItemID, gift.ItemCnt)]);
+        new[] { m_Item }.ShowItems([new(gift.ItemID, gift.ItemCnt)]);
         m_Text_A.Text = party.GetAwardName(gift.ItemID) ?? ItemConfig.Get(gift.ItemID)?.ItemName ?? "";
         m_TextPoint.Text = Language.Get("OSA_3", gift.NeedPoint);
         bool began = !party.IsPreview && day <= party.DayNow, enough = party.GetPoint(day) >= gift.NeedPoint, taken = party.IsDayReward(day, place);
@@ -108,7 +108,7 @@ public class AchievementActivityWin : OneLevelWin
 
     void VerifyFunctionState()
     {
-        m_Group.Live()?.Show(FirstWeekTab, IsFirstWeekOpen);
-        m_Group.Live()?.Show(FestivalTab, IsFestivalOpen);
+        m_Group.OrNullIfDestroyed()?.Show(FirstWeekTab, IsFirstWeekOpen);
+        m_Group.OrNullIfDestroyed()?.Show(FestivalTab, IsFestivalOpen);
     }
 }

@@ -53,16 +53,16 @@ public class SpringDecorate : Component
     {
         if (GeneralDefine.UISpringDecorate == 0)
         {
-            springDecorate.Live()?.Destroy();
+            springDecorate.OrNullIfDestroyed()?.Destroy();
             springDecorate = null;
         }
-        else if (springDecorate.Live() is null && UILoader.HasPrefab(Decoration)
+        else if (springDecorate.OrNullIfDestroyed() is null && UILoader.HasPrefab(Decoration)
             && UIUtility.CreateWidget(Decoration, nameof(SpringDecorate)) is { } made)
         {
             springDecorate = made;
-            made.GetOrAdd<Box>().MatchWhith(Owner.GetOrAdd<Box>());
+            made.GetOrAdd<UIRect>().MatchWhith(Owner.GetOrAdd<UIRect>());
             if (m_SortOrder == 0) return;
-            var sheet = Owner.GetOrAdd<Sheet>();
+            var sheet = Owner.GetOrAdd<Canvas>();
             (sheet.OwnOrder, sheet.Order) = (true, m_SortOrder);
         }
     }

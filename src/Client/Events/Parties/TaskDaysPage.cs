@@ -94,7 +94,7 @@ public class DayTabCell : CellView
         m_RedPoint.redpointId = model.RedPointDic.GetValueOrDefault(day)?.id ?? 0;
         (m_Selected.Active, m_Lock.Active) = (day == model.SelectedNow, isComing);
         m_Text.Text = name;
-        m_Text.Colour = Look.Colour(isComing ? "dim" : "paper");
+        m_Text.Colour = Theme.Colour(isComing ? "dim" : "paper");
         Owner.Get<PressButton>().SetListener(choose);
     }
 }
@@ -116,7 +116,7 @@ public class DayTaskCell : CellView
         m_TextB.Text = string.Format(System.Globalization.CultureInfo.InvariantCulture, told.Text,
             told.Kind == LoginTaskKind ? day + 1 : task.SingleTimes);
         m_TextC.Text = task.Point > 0 ? Language.Get("OSA_2", task.Point) : "";
-        m_ItemList.ShowThings(model.GetTaskRewards(day, id));
+        m_ItemList.ShowItems(model.GetTaskRewards(day, id));
         ShowState(model, day, id, told, task);
     }
 
@@ -132,15 +132,15 @@ public class DayTaskCell : CellView
     void ShowState(TaskDaysModel model, int day, int id, IDayTask told, WeekPartyActionClass task)
     {
         bool began = !model.IsPreview && day <= model.DayNow, today = day == model.DayNow;
-        bool waits = began && model.IsClaimable(day, id), finished = model.IsFinished(day, id);
-        m_Btn.SetActive(waits || began && today && !finished && told.JumpId != 0);
-        m_TextA.SetActive(waits || began && today && !finished);
+        bool canClaim = began && model.IsClaimable(day, id), finished = model.IsFinished(day, id);
+        m_Btn.SetActive(canClaim || began && today && !finished && told.JumpId != 0);
+        m_TextA.SetActive(canClaim || began && today && !finished);
         m_TextA.Text = GetProgressText(model, day, told, task);
-        m_Taken.Active = began && !waits && finished;
-        m_Miss.Active = began && !today && !waits && !finished;
-        m_BtnText.Text = Language.Get(waits ? "RealmPractice109" : "RealmPractice108");
-        m_Effect.Active = waits;
-        m_Btn.SetListener(() => { if (waits) Claim(model, day, id); else WindowJumpMgr.Instance.WindowJumpTo((JumpUIType)told.JumpId); });
+        m_Taken.Active = began && !canClaim && finished;
+        m_Miss.Active = began && !today && !canClaim && !finished;
+        m_BtnText.Text = Language.Get(canClaim ? "RealmPractice109" : "RealmPractice108");
+        m_Effect.Active = canClaim;
+        m_Btn.SetListener(() => { if (canClaim) Claim(model, day, id); else WindowJumpMgr.Instance.WindowJumpTo((JumpUIType)told.JumpId); });
     }
 
     static void Claim(TaskDaysModel model, int day, int id)

@@ -4,7 +4,7 @@ namespace Vexal.UI;
 /// Ranking races on a new server, such as for equipment, mounts or pets. Each lasts some days. Reaching a target brings a reward at once, and at
 /// the end each place brings one. The server counts the values; the ranking lists give the places. In the tables they are called OSC or Bill.
 /// </summary>
-public partial class ImpactRankModel() : HubActivity(OpenServerActivityCenter.RankTab, MainRedDot.REDPOINT_OPENRANK), ILuaOpenServerActivity
+public partial class ImpactRankModel() : EventTabModel(OpenServerActivityCenter.RankTab, MainRedDot.REDPOINT_OPENRANK), ILuaOpenServerActivity
 {
     const int Redpoint_Key_ImpactRank = 25800, RaceRedPointBase = 2580000, Recharge = 9, RechargeFactor = 100;
 

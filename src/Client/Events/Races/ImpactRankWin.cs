@@ -135,7 +135,7 @@ public class ImpactRankAwardCell : CellView
 
     public void Display(int race, int index)
     {
-        m_Items.ShowThings(Model.GetBillAward(race, index)?.GetAwardItem(PlayerDatas.Instance.baseData.Job) ?? [], Rare);
+        m_Items.ShowItems(Model.GetBillAward(race, index)?.GetAwardItem(PlayerDatas.Instance.baseData.Job) ?? [], Rare);
         bool ready = Model.IsReady(race, index), forPlace = Model.GetAwardType(race, index) == ImpactRankModel.ImpactRankAwardType.Rank;
         m_BtnGet.SetActive(ready);
         m_BtnGet.SetListener(() => Model.ClaimAward(race, index));

@@ -33,7 +33,7 @@ public readonly record struct OSCbillBoardCondition(int limit, int start, int en
     /// <summary>All races in the order of their tabs.</summary>
     public static OrderedDictionary<int, OSCbillBoardCondition> Read(string? cell) =>
         KeyedCells.Read(cell, static days =>
-            KeyedCells.Whole(days) is [var limit, var start, var end, ..] ? new OSCbillBoardCondition(limit, start, end) : default);
+            KeyedCells.ParseIntegers(days) is [var limit, var start, var end, ..] ? new OSCbillBoardCondition(limit, start, end) : default);
 
     /// <param name="today">Days since the server's opening; 0 on the first day.</param>
     public bool IsLocked(int today) => today + 1 < start;

@@ -100,6 +100,6 @@ public class PickUpInformation : CellView
     internal void Show((string Title, string Text, int Item) line)
     {
         (TitleText.Text, CoentText.Text) = (line.Title, line.Text);
-        new[] { m_Item }.ShowThings(line.Item > 0 ? [new Item(line.Item, 1)] : []);
+        new[] { m_Item }.ShowItems(line.Item > 0 ? [new Item(line.Item, 1)] : []);
     }
 }

@@ -144,17 +144,17 @@ public class PrayerModel : Model
         if (item == prayerCoinRune) OnCopperChange(); else if (item == prayerExpRune) UpdateRedPoint();
     }
 
-    public void SendCoinPrayer() => Wish(Copper, CanFreeCoinPrayer(), coinPrayerCnt < GetAllCoinPrayCnt(), GetCoinPrayerCost, copperPriceGuard);
+    public void SendCoinPrayer() => SendPrayer(Copper, CanFreeCoinPrayer(), coinPrayerCnt < GetAllCoinPrayCnt(), GetCoinPrayerCost, copperPriceGuard);
 
     public void SendExpPrayer()
     {
         if (GetExpPrayerVal() == 0) SysNotifyMgr.Instance.ShowTip("HighestLevel");
-        else Wish(Exp, CountIncense(prayerExpRune) > 0, expPrayerCnt < GetAllExpPrayCnt(), GetExpPrayerCost, expPriceGuard);
+        else SendPrayer(Exp, CountIncense(prayerExpRune) > 0, expPrayerCnt < GetAllExpPrayCnt(), GetExpPrayerCost, expPriceGuard);
     }
 
     /// <param name="hasTimesLeft">True if the hero can buy another prayer today.</param>
     /// <param name="press">Prevents a double click on a free prayer from buying the next one.</param>
-    static void Wish(byte kind, bool isFree, bool hasTimesLeft, Func<int> price, PriceChangeGuard press)
+    static void SendPrayer(byte kind, bool isFree, bool hasTimesLeft, Func<int> price, PriceChangeGuard press)
     {
         bool CanPay()
         {

@@ -98,7 +98,7 @@ public class PrayerWin : Window
     static void ShowButton(PressButton button, Label says, bool free)
     {
         (button.Target as Picture).SetSprite(free ? "FreePrayBtn_a" : "CostPrayBtn_a");
-        (says.Text, says.Colour) = (Language.Get(free ? "PrayerWin_7" : "PrayerWin_8"), Look.Colour(free ? "ink" : "paper"));
+        (says.Text, says.Colour) = (Language.Get(free ? "PrayerWin_7" : "PrayerWin_8"), Theme.Colour(free ? "ink" : "paper"));
     }
 
     static string ToIncenseText(int held) => $"{held} / 1";

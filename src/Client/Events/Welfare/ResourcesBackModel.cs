@@ -80,14 +80,14 @@ public class ResourcesBackModel : Model, IBeforePlayerDataInitialize, IPlayerLog
     }
 
     /// <summary>Called when the player has closed the card.</summary>
-    internal void PutAway()
+    internal void DismissRedPoint()
     {
         IsMainGo = false;
         Signals.RaiseEach(ResourcesBackUpdateEvent);
     }
 
     /// <summary>Recovers rewards of several activities with one request.</summary>
-    internal static void Fetch(bool whole, params IReadOnlyList<(int Id, int Times)> some) =>
+    internal static void RequestRecovery(bool whole, params IReadOnlyList<(int Id, int Times)> some) =>
         GameNetSystem.Instance.SendInfo(new CA553_tagCMRecoverGain
     {
         Type = (byte)(whole ? 0 : 1), IndexList = [.. some.Select(static one => (byte)one.Id)],

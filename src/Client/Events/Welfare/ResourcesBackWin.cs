@@ -70,12 +70,12 @@ public class ResourcesBackWin : Window
     {
         var some = All.Select(one => (one.ID, Times: withExtra ? one.GetMaxTimes(IsBool) : one.RecoverCnt))
             .Where(static one => one.Times > 0).ToArray();
-        if (!IsBool) { ResourcesBackModel.Fetch(false, some); return; }
+        if (!IsBool) { ResourcesBackModel.RequestRecovery(false, some); return; }
         long need = some.Sum(static one => (long)Model.ResourcesBackDic[one.ID].GetPrice(one.Times)), have = PlayerDatas.Instance.baseData.diamond;
         var question = have < need ? Language.Get("NewResourceBack3", need, have, need - have)
             : Language.Get(withExtra ? "NewResourceBack4" : "NewResourceBack1", need);
         ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), question,
-            isYes => { if (isYes && Diamonds.CanPay(need)) ResourcesBackModel.Fetch(true, some); });
+            isYes => { if (isYes && Diamonds.CanPay(need)) ResourcesBackModel.RequestRecovery(true, some); });
     }
 }
 
@@ -126,7 +126,7 @@ public class ResourcesBackBoxBack : Component
 
     void ShowRewards(List<(int Item, long Count)> rewards)
     {
-        m_Items.ShowThings([.. rewards.Select(static one => new Item(one.Item, (int)Math.Min(one.Count, int.MaxValue)))]);
+        m_Items.ShowItems([.. rewards.Select(static one => new Item(one.Item, (int)Math.Min(one.Count, int.MaxValue)))]);
         foreach (var (place, (_, count)) in rewards.Take(m_Items.Length).Index())
             m_Items[place].countText.Write(UIHelper.ReplaceLargeNum(count));
     }
@@ -135,16 +135,16 @@ public class ResourcesBackBoxBack : Component
     {
         ResourcesBackModel.Instance.ResourcesBackId = one.ID;
         if (one.GetMaxTimes(whole) > 1) WindowCenter.Instance.Open<FindNumberWin>();
-        else if (!whole) ResourcesBackModel.Fetch(false, (one.ID, 1));
+        else if (!whole) ResourcesBackModel.RequestRecovery(false, (one.ID, 1));
         else RecoverOne(one.ID, one.GetPrice(1));
     }
 
     /// <summary>A single recovery needs no confirmation, unless the hero can't pay for it.</summary>
     static void RecoverOne(int id, int price)
     {
-        if (PlayerDatas.Instance.baseData.diamond >= price) { ResourcesBackModel.Fetch(true, (id, 1)); return; }
+        if (PlayerDatas.Instance.baseData.diamond >= price) { ResourcesBackModel.RequestRecovery(true, (id, 1)); return; }
         ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("FairyLand_Func13", price),
-            isYes => { if (isYes && Diamonds.CanPay(price)) ResourcesBackModel.Fetch(true, (id, 1)); });
+            isYes => { if (isYes && Diamonds.CanPay(price)) ResourcesBackModel.RequestRecovery(true, (id, 1)); });
     }
 }
 
@@ -184,7 +184,7 @@ public class FindNumberWin : CountWindow
 
     void Fetch(bool whole, int id, int times)
     {
-        ResourcesBackModel.Fetch(whole, (id, times));
+        ResourcesBackModel.RequestRecovery(whole, (id, times));
         Close();
     }
 }
@@ -199,10 +199,10 @@ public class ResourceBackBehaviour : PushPanel
     public override void Init()
     {
         Model.ResourcesBackUpdateEvent += UpdateDisplay;
-        m_CloseButton.SetListener(Model.PutAway);
+        m_CloseButton.SetListener(Model.DismissRedPoint);
         m_GoButton.SetListener(static () =>
         {
-            Model.PutAway();
+            Model.DismissRedPoint();
             WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.DailyQuestFunc3);
         });
         UpdateDisplay();

@@ -96,7 +96,7 @@ public class SignInItemBehaviour : Component
         if (SignInConfig.Get(day + 1) is not { } row) return;
         var thing = row.GetReward(Model.IsFirstMonth);
         bool next = day == Model.alreadySignInCount && Model.CanSign;
-        new[] { m_Item }.ShowThings([thing]);
+        new[] { m_Item }.ShowItems([thing]);
         m_Day.Text = Language.Get("SignIn_4", day + 1);
         m_ContainerVip.Active = row.HasVipBonus;
         m_VipLevel.Text = Language.Get("SignIn_Guests", row.VipLv, row.VipMultiple);
@@ -120,9 +120,9 @@ public class SignInItemBehaviour : Component
         m_Effect.StopImediatly();
         m_Effect.effect = Model.todaySignIn ? MissedDayEffect : TodayEffect;
         if (next) m_Effect.Play();
-        bool points = next && AchievementGoto.achievementType == AchievementGoto.SignInAchievement;
-        if (points && guide.Live() is null) guide = AchievementGuideEffectPool.Require(1, this);
-        else if (!points && guide.Live() is { } sign)
+        bool showsGuide = next && AchievementGoto.achievementType == AchievementGoto.SignInAchievement;
+        if (showsGuide && guide.OrNullIfDestroyed() is null) guide = AchievementGuideEffectPool.Require(1, this);
+        else if (!showsGuide && guide.OrNullIfDestroyed() is { } sign)
         {
             AchievementGuideEffectPool.Recycle(sign);
             guide = null;
@@ -142,7 +142,7 @@ public class SignInGiftCell : CellView
         var model = SignInModel.Instance;
         if (ContinueSignInConfig.GetValues().OrderBy(static row => row.ContineDay).ElementAtOrDefault(index) is not { } row) return;
         var thing = row.GetReward(model.IsFirstMonth, PlayerDatas.Instance.baseData.Job);
-        new[] { m_Item }.ShowThings([thing]);
+        new[] { m_Item }.ShowItems([thing]);
         m_DayTxt.Text = Language.Get("SignIn_5", row.ContineDay);
         m_ItemNameTxt.Text = ItemConfig.Get(thing.id)?.ItemName ?? "";
         m_GetItemImg.Active = row.ContineDay <= model.alreadySignInCount;

@@ -33,7 +33,7 @@ public class AlchemyDrugProgressBehaviour : Component
     {
         var (left, whole) = Model.GetBrewTime(alchemyId);
         if (whole <= 0) return;
-        if (m_Progress.Live() is { } bar) bar.Value = (float)Math.Clamp(left / whole, 0, 1);
+        if (m_Progress.OrNullIfDestroyed() is { } bar) bar.Value = (float)Math.Clamp(left / whole, 0, 1);
         m_Left.Write(TimeUtility.SecondsToHMS((int)Math.Max(0, left)));
     }
 

@@ -18,7 +18,7 @@ public partial class AlchemyDrugUseLimit(AttrFruitConfig row)
     public int GetNextUpgradeRealm() => row.MaxUseCnt.Select(static step => step.x)
         .FirstOrDefault(step => step > Realm && step <= RealmModel.Instance.realmMaxLevel);
 
-    public bool CanUpgradeByItem(out AttrFruitConfig.Raise next)
+    public bool CanUpgradeByItem(out AttrFruitConfig.LimitIncrease next)
     {
         next = row.GetNextIncrease(overLimitTimes) ?? default;
         return next != default;

@@ -7,7 +7,7 @@ public abstract class AlchemyDrugWin : Window
     AlchemyMaterial[] m_AlchemyMaterials = [];
     /// <summary>Material icons that fly into the kettle when brewing starts.</summary>
     Picture[] m_FlyIcons = [];
-    Box m_Mouth;
+    UIRect m_Mouth;
     ItemCell m_Elixir;
     Label m_Name, m_About, m_Eaten, m_Room, m_AlchemyTime, m_AlchemyCount, m_StoveLevel, m_StoveExp, m_Number, m_Of, m_Left;
     SlideBar m_EatenBar, m_StoveExpSlider, m_TimeSlider;
@@ -26,8 +26,8 @@ public abstract class AlchemyDrugWin : Window
     protected override void AddListeners()
     {
         m_AlchemyScroll.OnRefreshCell += static (_, cell) => (cell as AlchemyRecipeCell)?.Display(cell.index);
-        m_Less.AddListener(() => Count(-1));
-        m_More.AddListener(() => Count(1));
+        m_Less.AddListener(() => ChangeBatchCount(-1));
+        m_More.AddListener(() => ChangeBatchCount(1));
         m_Func.AddListener(OnFunc);
         ListenWhileOpen(Model, nameof(AlchemyModel.selectAlchemyRefresh), SelectAlchemyRefresh);
         ListenWhileOpen(Model, nameof(AlchemyModel.alchemyStateRefresh), DisplayAlchmey);
@@ -61,7 +61,7 @@ public abstract class AlchemyDrugWin : Window
 
     int MaxBatches => Math.Max(1, Math.Min(Model.GetMaxBatches(m_AlchemyType), Model.GetCanAlchemyCount(SelectedRecipe)));
 
-    void Count(int more)
+    void ChangeBatchCount(int more)
     {
         if (more > 0 && !Model.CanBrewSeveral(m_AlchemyType, out var refusal) && refusal.From >= 0)
             SysNotifyMgr.Instance.ShowTip(refusal.Key, refusal.From);
@@ -145,17 +145,17 @@ public abstract class AlchemyDrugWin : Window
         if (AlchemyConfig.Get(SelectedRecipe) is not { } row) return;
         if (!Model.IsGraspRecipe(row.ID))
         {
-            if (Model.TryLearn(row.ID, out int error)) AlchemyModel.SendRequest(row.ID, AlchemyModel.Wish.Learn);
+            if (Model.TryLearn(row.ID, out int error)) AlchemyModel.SendRequest(row.ID, AlchemyModel.StoveRequest.Learn);
             else if (error == AlchemyModel.MissingScroll) ItemTipUtility.Show(row.LearnNeedItemID);
             else SysNotifyMgr.Instance.ShowTip(error == AlchemyModel.StoveLevelTooLow ? "AlchemyStudyError_Stove" : "AlchemyStudyError_Roots");
         }
-        else if (Model.GetStoveState(row.ID) == AlchemyModel.Done) AlchemyModel.SendRequest(row.ID, AlchemyModel.Wish.Take);
+        else if (Model.GetStoveState(row.ID) == AlchemyModel.Done) AlchemyModel.SendRequest(row.ID, AlchemyModel.StoveRequest.Take);
         else if (Model.IsStoveAlcheming((int)m_AlchemyType, out _)) SysNotifyMgr.Instance.ShowTip("AlchemingError");
         else if (!Model.IsAlchemyEnoughMaterial(row.ID, out var lacks)) ItemTipUtility.Show(lacks.id);
         else
         {
             DisplayAnimation(Model.GetMaterials(row.ID));
-            AlchemyModel.SendRequest(row.ID, AlchemyModel.Wish.Start, batches);
+            AlchemyModel.SendRequest(row.ID, AlchemyModel.StoveRequest.Start, batches);
         }
     }
 
@@ -170,8 +170,8 @@ public abstract class AlchemyDrugWin : Window
             if (i >= materials.Count || i >= m_AlchemyMaterials.Length || ItemConfig.Get(materials[i].id) is not { } thing) continue;
             icon.SetSprite(thing.IconKey);
             (icon.At.Position, icon.At.Scale) = (m_AlchemyMaterials[i].At.Position, Vector3.One);
-            Flow.Move(icon.At, m_Mouth.At.LocalPosition, flight).OnCompleted(() => icon.SetActive(false));
-            Flow.Scale(icon.At, new(small), flight);
+            PropertyAnimation.Move(icon.At, m_Mouth.At.LocalPosition, flight).OnCompleted(() => icon.SetActive(false));
+            PropertyAnimation.Scale(icon.At, new(small), flight);
         }
     }
 }
@@ -181,7 +181,7 @@ public class AlchemyBasicDrugWin : AlchemyDrugWin
     protected override AlchemyType m_AlchemyType => AlchemyType.Normal;
 
     protected override void OnAfterOpen() => ShowHint();
-    protected override void OnPreClose() => AlchemyHints.Leave();
+    protected override void OnPreClose() => AlchemyHints.RemoveHints();
     protected override void OnRefreshed() { if (windowState == WindowState.Opened) ShowHint(); }
 
     static void ShowHint() => AlchemyHints.ShowForRecipe(Model.selectAlchemy);

@@ -6,7 +6,7 @@ namespace Vexal.UI;
 /// </summary>
 static class AlchemyHints
 {
-    const int TakeGuide = 131, ElixirPageGuide = 132, UseElixirGuide = 133, Learn = 134, Gather = 135, BrewGuide = 136;
+    const int TakeGuide = 131, ElixirPageGuide = 132, UseElixirGuide = 133, LearnGuide = 134, GatherGuide = 135, BrewGuide = 136;
 
     static FunctionalGuideCenter ActiveGuides => FunctionalGuideCenter.Instance;
     static NewBieCenter CompletedGuides => NewBieCenter.Instance;
@@ -18,25 +18,25 @@ static class AlchemyHints
     {
         int state = Model.GetStoveState(recipe);
         bool idle = !Model.IsStoveAlcheming((int)AlchemyType.Normal, out _);
-        Point(state == AlchemyModel.Done ? TakeGuide : CanUseElixir ? ElixirPageGuide
+        ShowHint(state == AlchemyModel.Done ? TakeGuide : CanUseElixir ? ElixirPageGuide
             : Model.GetUsedElixirCount() > 0 || !idle ? 0
-            : !Model.IsGraspRecipe(recipe) ? Model.TryLearn(recipe, out _) ? Learn : 0
-            : Model.IsAlchemyEnoughMaterial(recipe, out _) ? BrewGuide : Gather);
+            : !Model.IsGraspRecipe(recipe) ? Model.TryLearn(recipe, out _) ? LearnGuide : 0
+            : Model.IsAlchemyEnoughMaterial(recipe, out _) ? BrewGuide : GatherGuide);
     }
 
-    internal static void ShowForElixirs() => Point(CanUseElixir ? UseElixirGuide : 0);
+    internal static void ShowForElixirs() => ShowHint(CanUseElixir ? UseElixirGuide : 0);
 
     /// <summary>Shows one hint and removes the others. Hints for learning, gathering and brewing are shown only once.</summary>
-    static void Point(int hint)
+    static void ShowHint(int hint)
     {
         if (hint != 0 && ActiveGuides.ExistUnderwayGuide(hint)) return;
-        Leave();
+        RemoveHints();
         if (hint == 0 || PlayerDatas.Instance.baseData.LV >= Model.autoFunctionGuideLevel || ActiveGuides.ExistAnyUnderwayGuide()
             || CompletedGuides.inGuiding) return;
-        if (hint >= Learn && CompletedGuides.IsGuideCompleted(hint)) return;
+        if (hint >= LearnGuide && CompletedGuides.IsGuideCompleted(hint)) return;
         CompletedGuides.ResetGuide(hint);
         ActiveGuides.StartGuide(hint);
     }
 
-    internal static void Leave() { for (int hint = TakeGuide; hint <= BrewGuide; hint++) if (ActiveGuides.ExistUnderwayGuide(hint)) ActiveGuides.RemoveGuide(hint); }
+    internal static void RemoveHints() { for (int hint = TakeGuide; hint <= BrewGuide; hint++) if (ActiveGuides.ExistUnderwayGuide(hint)) ActiveGuides.RemoveGuide(hint); }
 }

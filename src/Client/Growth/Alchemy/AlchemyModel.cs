@@ -181,9 +181,9 @@ public partial class AlchemyModel : Model, IBeforePlayerDataInitialize, IPlayerL
     }
 
     /// <summary>Request types: learn a recipe, start a brew, or collect the finished elixirs.</summary>
-    public enum Wish : byte { Learn, Start, Take = 3 }
+    public enum StoveRequest : byte { Learn, Start, Take = 3 }
 
-    public static void SendRequest(int recipe, Wish wish, int batches = 1) =>
+    public static void SendRequest(int recipe, StoveRequest wish, int batches = 1) =>
         GameNetSystem.Instance.SendInfo(new CA576_tagCMPlayerRefine
         {
             AlchemyID = (uint)recipe, AlchemyTimes = (ushort)batches, DoType = (byte)wish,

@@ -28,7 +28,7 @@ public class AlchemyResultWin : Window
     {
         bool worked = displayItem.count > 0;
         openTime = Clocks.ExactReal;
-        m_Items.ShowThings(worked ? [displayItem] : [], ThingCells.IsSpecial);
+        m_Items.ShowItems(worked ? [displayItem] : [], ItemCellExtensions.IsHighQuality);
         m_Text.Text = Language.Get(worked ? "Alchemy_Worked" : "Alchemy_Failed");
         m_Close.SetActive(false);
         DisplayStove();

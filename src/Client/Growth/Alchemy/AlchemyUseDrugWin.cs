@@ -51,7 +51,7 @@ public class AlchemyNormalUseDrugWin : AlchemyUseDrugWin
     protected override void OnPreClose()
     {
         base.OnPreClose();
-        AlchemyHints.Leave();
+        AlchemyHints.RemoveHints();
     }
 }
 
@@ -87,10 +87,10 @@ public class AlchemyUseDrugCell : CellView
         m_Slider.Value = most > 0 ? Math.Min(1, (float)limit.eatTimes / most) : 0;
         // Elixirs that the hero's realm doesn't allow yet can't have their limit increased by an item.
         bool byItem = limit.CanUpgradeByItem(out var raise) && most > 0;
-        bool feeds = BlastFurnaceModel.CanRecycle(item);
-        m_Func.SetActive(state is AlchemyModel.CanUse or AlchemyModel.CanIncreaseLimit || feeds);
+        bool canRecycle = BlastFurnaceModel.CanRecycle(item);
+        m_Func.SetActive(state is AlchemyModel.CanUse or AlchemyModel.CanIncreaseLimit || canRecycle);
         m_FuncLabel.Text = state == AlchemyModel.CanUse ? Language.Get("Alchemy_Eat", Math.Min(held, most - limit.eatTimes))
-            : Language.Get(feeds ? "Alchemy_Feed" : byItem ? "Alchemy_Raise" : "Alchemy_ToRealm");
+            : Language.Get(canRecycle ? "Alchemy_Feed" : byItem ? "Alchemy_Raise" : "Alchemy_ToRealm");
         m_Note.Text = state switch
         {
             AlchemyModel.CanIncreaseLimit when byItem =>
@@ -98,14 +98,14 @@ public class AlchemyUseDrugCell : CellView
                     raise.Cost),
             AlchemyModel.CanIncreaseLimit => Language.Get("Alchemy_NextRealm", limit.GetNextUpgradeRealm()),
             AlchemyModel.NoneHeld => Language.Get("Alchemy_NoneHeld"),
-            AlchemyModel.LimitReached when feeds => Language.Get("Alchemy_FeedWorth", AttrFruitConfig.Get(item)!.RecycleExp * held),
+            AlchemyModel.LimitReached when canRecycle => Language.Get("Alchemy_FeedWorth", AttrFruitConfig.Get(item)!.RecycleExp * held),
             AlchemyModel.LimitReached => Language.Get("Alchemy_HadAll"),
             _ => "",
         };
         m_Func.SetListener(() =>
         {
             if (state == AlchemyModel.CanUse) UseOrAskCount(item, Math.Min(held, most - limit.eatTimes));
-            else if (feeds) recycler.RecycleDrug(item, AttrFruitConfig.Get(item)!.RecycleExp);
+            else if (canRecycle) recycler.RecycleDrug(item, AttrFruitConfig.Get(item)!.RecycleExp);
             else if (byItem) IncreaseLimit(item, raise.Cost);
             else WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.RealmFunc1);
         });

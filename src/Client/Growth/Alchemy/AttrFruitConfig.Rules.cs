@@ -7,17 +7,17 @@ public partial class AttrFruitConfig
     /// Price and effect of limit increases. From is the number of the first increase to which they apply, Cost the number of items, Times the
     /// additional uses.
     /// </summary>
-    public readonly record struct Raise(int From, int Cost, int Times);
+    public readonly record struct LimitIncrease(int From, int Cost, int Times);
 
-    Raise[]? limitIncreases;
-    Raise[] LimitIncreases => limitIncreases ??= [.. (RecordReading.TryParse(AddItemMaxCnt) as JArray ?? [])
-        .Select(static one => new Raise((int)one[0]!, (int)one[1]!, (int)one[2]!))];
+    LimitIncrease[]? limitIncreases;
+    LimitIncrease[] LimitIncreases => limitIncreases ??= [.. (RecordReading.TryParse(AddItemMaxCnt) as JArray ?? [])
+        .Select(static one => new LimitIncrease((int)one[0]!, (int)one[1]!, (int)one[2]!))];
 
     /// <summary>Use limit at the given realm.</summary>
     public int GetLimitAtRealm(int realm) => MaxUseCnt.Where(step => step.x <= realm).Select(static step => step.y).LastOrDefault();
 
     /// <summary>Price and effect of the next limit increase, or null if there are no more.</summary>
-    public Raise? GetNextIncrease(int before) =>
+    public LimitIncrease? GetNextIncrease(int before) =>
         LimitIncreases is [.., var last] && before < last.From && LimitIncreases.LastOrDefault(one => one.From <= before + 1) is { From: > 0 } next
             ? next : null;
 }

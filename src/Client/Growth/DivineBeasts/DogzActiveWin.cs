@@ -95,7 +95,7 @@ public class DogzCell : CellView
         int worn = Model.CountEquipment(beast);
         m_DogzIcon.SetSprite(row.HeadIcon);
         m_DogzIcon.gray = !whole;
-        m_DogzName.Write(row.Name, whole ? Look.Colour("paper") : Look.Colour("dim"));
+        m_DogzName.Write(row.Name, whole ? Theme.Colour("paper") : Theme.Colour("dim"));
         m_DogzGrade.Text = Language.Get("DogzFunc106", Model.GetDogzScoreById(beast));
         m_Chosen.SetActive(beast == Model.presentSelectDogz);
         m_DogzAssist.SetActive(helps);

@@ -2,12 +2,12 @@
 public partial class DogzEquipPlusConfig
 {
     /// <summary>Returns the enhancement level for the given experience.</summary>
-    /// <param name="care">Total enhancement experience of the item.</param>
+    /// <param name="experience">Total enhancement experience of the item.</param>
     /// <param name="most">Highest level that the item's quality allows.</param>
     /// <param name="rowOf">Returns the row of the item's slot for a level.</param>
-    public static int GetLevel(int care, int most, Func<int, DogzEquipPlusConfig?> rowOf)
+    public static int GetLevel(int experience, int most, Func<int, DogzEquipPlusConfig?> rowOf)
     {
-        for (int level = 0; level < most; level++) if (rowOf(level) is not { } row || care < row.upExpTotal) return level;
+        for (int level = 0; level < most; level++) if (rowOf(level) is not { } row || experience < row.upExpTotal) return level;
         return most;
     }
 }

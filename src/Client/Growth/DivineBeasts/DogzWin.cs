@@ -34,6 +34,6 @@ public class DogzWin : OneLevelWin
     {
         Enhancement.ItemPlace = gift;
         WindowCenter.Instance.Close(nameof(DogzPackWin));
-        m_Group.Live()?.TriggerByOrder(order);
+        m_Group.OrNullIfDestroyed()?.TriggerByOrder(order);
     }
 }

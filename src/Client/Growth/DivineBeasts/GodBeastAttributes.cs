@@ -38,19 +38,19 @@ public class GodBeastAttributes : Component
 
     public void AttributeAssignment()
     {
-        var gift = m_DogZItemModel;
-        m_Content.Active = gift is not null;
-        if (gift?.config is not { } row) return;
-        int level = GodBeastModel.GetLV(gift), gain = Model.GainProficiency, next = Math.Max(level + 1, Model.ToLv(gift, gain));
-        bool isFull = level >= Model.GetMaxLevel(gift);
+        var piece = m_DogZItemModel;
+        m_Content.Active = piece is not null;
+        if (piece?.config is not { } row) return;
+        int level = GodBeastModel.GetLV(piece), gain = Model.GainProficiency, next = Math.Max(level + 1, Model.ToLv(piece, gain));
+        bool isFull = level >= Model.GetMaxLevel(piece);
         m_Item.Init(new ItemCellModel(row.ID));
-        m_Item.button.SetListener(() => ItemTipUtility.Show(gift.guid, true));
+        m_Item.button.SetListener(() => ItemTipUtility.Show(piece.guid, true));
         m_Name.Write(row.ItemName, UIHelper.GetUIColor(row.ItemColor, true));
         m_StarLevelLabel.Text = DogzModel.Instance.GetStarLevelLabel(row.StarLevel);
         (m_Level.Text, m_NextLevel.Text) = ($"+{level}", $"+{next}");
         (m_Next.Active, m_Acts.Active, m_Full.Active) = (!isFull, !isFull, isFull);
-        SetAddAttributes(GodBeastModel.GetLevelRow(gift, level), isFull ? null : GodBeastModel.GetLevelRow(gift, next));
-        SetExperienceBar(gift, isFull ? level - 1 : level, isFull ? 0 : gain, isFull);
+        SetAddAttributes(GodBeastModel.GetLevelRow(piece, level), isFull ? null : GodBeastModel.GetLevelRow(piece, next));
+        SetExperienceBar(piece, isFull ? level - 1 : level, isFull ? 0 : gain, isFull);
         m_Costs.Active = Model.IsToggleBool && Model.SelectedGain.Price > 0;
         m_Price.Text = $"{Model.SelectedGain.Price}";
         m_Strengthen.SetInteractable(m_Strengthen.Owner.FindBelow<Label>(true), gain > 0);
@@ -67,22 +67,22 @@ public class GodBeastAttributes : Component
     }
 
     /// <summary>Shows the progress within the current level. At the highest level, the bar shows the last completed level.</summary>
-    void SetExperienceBar(ItemModel gift, int level, int gain, bool isFull)
+    void SetExperienceBar(ItemModel piece, int level, int gain, bool isFull)
     {
-        int before = GodBeastModel.GetLevelRow(gift, level - 1)?.upExpTotal
-            ?? 0, size = (GodBeastModel.GetLevelRow(gift, level)?.upExpTotal ?? 0) - before;
-        int care = isFull ? size : GodBeastModel.GetProficiency(gift) - before;
+        int before = GodBeastModel.GetLevelRow(piece, level - 1)?.upExpTotal
+            ?? 0, size = (GodBeastModel.GetLevelRow(piece, level)?.upExpTotal ?? 0) - before;
+        int care = isFull ? size : GodBeastModel.GetProficiency(piece) - before;
         m_Care.Text = gain > 0 ? $"{care} {Language.Get("DogzGreenText", gain)} / {size}" : $"{care} / {size}";
         m_Preview.SetActive(gain > 0);
         m_Preview.Value = size > 0 ? Math.Min(1, (float)(care + gain) / size) : 0;
         float share = size > 0 ? (float)care / size : 0;
         m_Bar.stage = isFull ? level + 1 : level;
-        if (barGridIndex != gift.gridIndex || isFull)
+        if (barGridIndex != piece.gridIndex || isFull)
         {
             m_Bar.ResetStage();
             m_Bar.ResetValue(share);
         }
-        (barGridIndex, m_Bar.value) = (gift.gridIndex, share);
+        (barGridIndex, m_Bar.value) = (piece.gridIndex, share);
     }
 
     /// <summary>Asks for confirmation before precious items or diamonds are spent.</summary>

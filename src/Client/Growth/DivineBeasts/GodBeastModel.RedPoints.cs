@@ -52,9 +52,9 @@ public partial class GodBeastModel
     /// </summary>
     static bool HasMaterials()
     {
-        var food = GetGodBeastBag();
-        if (food.Exists(IsCrystal)) return true;
-        return food.Count > 0 && Beasts.GetAssistDogzCount() >= Beasts.curSumAssistNum
-            && GetGodBeast().Min(static item => item.config!.ItemColor) > food.Min(static item => item.config!.ItemColor);
+        var materials = GetGodBeastBag();
+        if (materials.Exists(IsCrystal)) return true;
+        return materials.Count > 0 && Beasts.GetAssistDogzCount() >= Beasts.curSumAssistNum
+            && GetGodBeast().Min(static item => item.config!.ItemColor) > materials.Min(static item => item.config!.ItemColor);
     }
 }

@@ -26,13 +26,13 @@ public class GodBeastReinforcementWin : Window
     /// <summary>Selects the equipment given by a jump, else the one with a red point, else the best.</summary>
     protected override void OnPreOpen()
     {
-        int[] gifts = [.. GodBeastModel.GetGodBeast().Select(static gift => gift.gridIndex)];
-        int wanted = Model.ItemPlace >= 0 ? Model.ItemPlace : Model.IndexId, at = Math.Max(0, Array.IndexOf(gifts, wanted));
-        (Model.ItemPlace, Model.IsToggleBool, Model.DogZBagIndex) = (-1, false, gifts.Length > 0 ? gifts[at] : -1);
-        m_Nothing.Active = gifts.Length == 0;
+        int[] pieces = [.. GodBeastModel.GetGodBeast().Select(static gift => gift.gridIndex)];
+        int wanted = Model.ItemPlace >= 0 ? Model.ItemPlace : Model.IndexId, at = Math.Max(0, Array.IndexOf(pieces, wanted));
+        (Model.ItemPlace, Model.IsToggleBool, Model.DogZBagIndex) = (-1, false, pieces.Length > 0 ? pieces[at] : -1);
+        m_Nothing.Active = pieces.Length == 0;
         ShowUnwornButton();
         m_Gifts.Refresh();
-        foreach (int grid in gifts) m_Gifts.AddCell(ScrollerDataType.Header, grid);
+        foreach (int grid in pieces) m_Gifts.AddCell(ScrollerDataType.Header, grid);
         m_Gifts.Restart();
         m_Gifts.JumpIndex(at);
         m_Attributes.Begin();

@@ -118,7 +118,7 @@ public class CrystalSelectionWin : CountWindow
     /// <summary>Horizontal positions, so that the panel appears next to the column of the selected stack.</summary>
     const float FirstColumn = -130, ColumnWidth = 124;
 
-    Box m_Panel;
+    UIRect m_Panel;
     ItemCell m_Item;
     bool isReady;
 

@@ -17,11 +17,11 @@ public class FashionDetailsWin : Window
         nameText.Write(UIHelper.AppendColor(thing.ItemColor, thing.ItemName, true));
         fashionPartText.Write(thing.ItemTypeName);
         jobText.Write(thing.JobLimit == 0 ? "" : JobNameConfig.Get(thing.JobLimit)?.name ?? "");
-        itemBaisc.Live()?.Init(new ItemCellModel(thing.ID));
+        itemBaisc.OrNullIfDestroyed()?.Init(new ItemCellModel(thing.ID));
         resourceText.Write(thing.Description);
         int stars = Model.GetFashionDressLevel(dress.id);
-        currentFashionAttr.Live()?.Display(dress, stars, isNext: false);
-        nextFashionAttr.Live()?.Display(dress, stars + 1, isNext: true);
+        currentFashionAttr.OrNullIfDestroyed()?.Display(dress, stars, isNext: false);
+        nextFashionAttr.OrNullIfDestroyed()?.Display(dress, stars + 1, isNext: true);
         var ways = ItemConfig.Get(dress.requireLevelUpItem)?.GetWay ?? [];
         TipGetWaysWidget.ConnectButton(m_GetWayEntranceWidget, m_GetWaysWidget, new() { itemId = dress.requireLevelUpItem, ways = [.. ways] },
             nameof(FashionDetailsWin), false);
@@ -45,7 +45,7 @@ public class FashionAttrBeh : Component
         for (int i = 0; i < attrlist.Length; i++)
         {
             attrlist[i].SetActive(i < gives.Count);
-            if (i < gives.Count) attrlist[i].Live()?.DisplayUpper(gives.ElementAt(i).Key, gives.ElementAt(i).Value);
+            if (i < gives.Count) attrlist[i].OrNullIfDestroyed()?.DisplayUpper(gives.ElementAt(i).Key, gives.ElementAt(i).Value);
         }
     }
 }

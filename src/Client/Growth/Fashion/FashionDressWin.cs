@@ -21,9 +21,9 @@ public class FashionDressWin : Window
 
     protected override void AddListeners()
     {
-        foreach (var (tab, type) in m_FashionDressTypes.Zip(Model.fashionDressTypes)) tab.Live()?.Bind(() => Model.selectType = type);
-        foreach (var (quality, tab) in m_FashionDressQualitys.Index()) tab.Live()?.Bind(() => ChooseQuality(quality));
-        if (m_ScrollerControl.Live() is { } list) list.OnRefreshCell += static (_, cell) => (cell as FashionDressCell)?.Display(cell.index);
+        foreach (var (tab, type) in m_FashionDressTypes.Zip(Model.fashionDressTypes)) tab.OrNullIfDestroyed()?.Bind(() => Model.selectType = type);
+        foreach (var (quality, tab) in m_FashionDressQualitys.Index()) tab.OrNullIfDestroyed()?.Bind(() => ChooseQuality(quality));
+        if (m_ScrollerControl.OrNullIfDestroyed() is { } list) list.OnRefreshCell += static (_, cell) => (cell as FashionDressCell)?.Display(cell.index);
         m_LevelUp.AddListener(LevelUp);
         m_Wear.AddListener(Wear);
         m_ViewProperty.AddListener(static () => WindowCenter.Instance.Open<FashionSumAttrWin>());
@@ -120,7 +120,7 @@ public class FashionDressWin : Window
         int needs = FashionDressCabinetConfig.Get(Model.cabinetLevel + 1)?.NeedExp ?? 0;
         m_CabinetLevel.Write(Language.Get("CabinetLevel", Model.cabinetLevel));
         m_CabinetExp.Write(grows ? $"{Model.cabinetExp} / {needs}" : Language.Get("FashionDressCabinetMaxLevel"));
-        if (m_SmoothSlider.Live() is not { } bar) return;
+        if (m_SmoothSlider.OrNullIfDestroyed() is not { } bar) return;
         (bar.stage, bar.delay) = (Model.cabinetLevel, requireAnimation ? 0.2f : 0);
         if (!requireAnimation) bar.ResetStage();
         bar.value = grows && needs > 0 ? Math.Clamp((float)Model.cabinetExp / needs, 0, 1) : 1;
@@ -128,7 +128,7 @@ public class FashionDressWin : Window
 
     void DisplayFashionDress()
     {
-        if (m_ScrollerControl.Live() is { } list && Model.TryGetFashionDresses(Model.selectType, Model.selectQuality, out var ids))
+        if (m_ScrollerControl.OrNullIfDestroyed() is { } list && Model.TryGetFashionDresses(Model.selectType, Model.selectQuality, out var ids))
         {
             list.Refresh();
             foreach (int id in ids) list.AddCell(ScrollerDataType.Header, id);
@@ -145,10 +145,10 @@ public class FashionDressWin : Window
 
     void Redraw()
     {
-        foreach (var (tab, type) in m_FashionDressTypes.Zip(Model.fashionDressTypes)) tab.Live()?.Show(type == Model.selectType, HasRedPoint(type));
+        foreach (var (tab, type) in m_FashionDressTypes.Zip(Model.fashionDressTypes)) tab.OrNullIfDestroyed()?.Show(type == Model.selectType, HasRedPoint(type));
         foreach (var (quality, tab) in m_FashionDressQualitys.Index())
-            tab.Live()?.Show(quality == Model.selectQuality, HasRedPoint(Model.selectType, quality));
-        m_ScrollerControl.Live()?.m_Scorller.RefreshVisible();
+            tab.OrNullIfDestroyed()?.Show(quality == Model.selectQuality, HasRedPoint(Model.selectType, quality));
+        m_ScrollerControl.OrNullIfDestroyed()?.m_Scorller.RefreshVisible();
         DisplaySelectedFashion();
     }
 
@@ -160,7 +160,7 @@ public class FashionDressWin : Window
         bool own = stars > 0, full = stars >= dress.maxLevel;
         var thing = ItemConfig.Get(dress.GetEquipItemId(0));
         m_Name.Write(UIHelper.AppendColor(thing?.ItemColor ?? 0, row.name, true));
-        m_Stars.Live()?.Show(stars, dress.maxLevel);
+        m_Stars.OrNullIfDestroyed()?.Show(stars, dress.maxLevel);
         m_StarsText.Write(own ? Language.Get("FashionDress103", stars) : Language.Get("Companion_WillGive"));
         Model.TryGetFashionDressProperty(dress.id, stars, out var now);
         Model.TryGetFashionDressProperty(dress.id, stars + 1, out var next);
@@ -168,7 +168,7 @@ public class FashionDressWin : Window
         for (int i = 0; i < m_Properties.Length; i++)
         {
             m_Properties[i].SetActive(i < listed.Length);
-            if (i < listed.Length) m_Properties[i].Live()?.DisplayGodWeaponAdd(listed[i], now.GetValueOrDefault(listed[i]), full ? 0
+            if (i < listed.Length) m_Properties[i].OrNullIfDestroyed()?.DisplayGodWeaponAdd(listed[i], now.GetValueOrDefault(listed[i]), full ? 0
                 : next.GetValueOrDefault(listed[i]) - now.GetValueOrDefault(listed[i]));
         }
         m_FightPower.Write($"{UIHelper.GetFightPower(own ? now : next)}");
@@ -205,7 +205,7 @@ public class FashionDressWin : Window
 
     void DisplayModel()
     {
-        if (m_RawModel.Live() is not { } stage) return;
+        if (m_RawModel.OrNullIfDestroyed() is not { } stage) return;
         var worn = EquipModel.Instance.GetAppearance();
         int GetPreviewItem(int place) => Model.fashionTypeMapPlaceDict.FirstOrDefault(one => one.Value == place).Key is var type
             && Model.TryGetFashionDress(type == Model.selectType ? SelectedFashion : Model.GetSelectFashionDress(type), out var dress)
@@ -268,11 +268,11 @@ public class FashionDressCell : CellView
         if (!Model.TryGetFashionDress(id, out var dress)) return;
         int stars = Model.GetFashionDressLevel(id), thing = dress.GetEquipItemId(0);
         bool own = stars > 0;
-        m_Item.Live()?.Init(new ItemCellModel(thing));
-        if (m_Item.Live()?.button is { } button) button.Enabled = false;
+        m_Item.OrNullIfDestroyed()?.Init(new ItemCellModel(thing));
+        if (m_Item.OrNullIfDestroyed()?.button is { } button) button.Enabled = false;
         m_ItemName.Write(UIHelper.AppendColor(own ? ItemConfig.Get(thing)?.ItemColor ?? 0 : 0, FashionDressConfig.Get(id)?.name ?? "", true));
         m_Stars.SetActive(own);
-        m_Stars.Live()?.Show(stars, dress.maxLevel);
+        m_Stars.OrNullIfDestroyed()?.Show(stars, dress.maxLevel);
         int held = PackModel.Instance.GetItemCountByID(PackType.Item, dress.requireLevelUpItem, true), needs = dress.GetLevelUpRequireCount(stars);
         m_ItemCount.SetActive(!own);
         m_ItemCount.Write(Language.Get("Fashion_Patterns", held, needs));

@@ -30,7 +30,7 @@ public class FashionSumAttrWin : Window
         for (int i = 0; i < rows.Length; i++)
         {
             rows[i].SetActive(i < gives.Count);
-            if (i < gives.Count) rows[i].Live()?.DisplayUpper(gives.ElementAt(i).Key, gives.ElementAt(i).Value);
+            if (i < gives.Count) rows[i].OrNullIfDestroyed()?.DisplayUpper(gives.ElementAt(i).Key, gives.ElementAt(i).Value);
         }
     }
 }

@@ -8,7 +8,7 @@ public class FashiongDecomposeWin : Window
     PressButton? decomposeBtn;
     Label? wardrobeLvText, upgradeExpText, getExpText;
     ScrollerController? lineCtrl;
-    Box m_Empty;
+    UIRect m_Empty;
 
     static FashionDressModel Model => FashionDressModel.Instance;
     static FashionDecomposeModel DecomposeModel => FashionDecomposeModel.Instance;
@@ -16,7 +16,7 @@ public class FashiongDecomposeWin : Window
     protected override void AddListeners()
     {
         decomposeBtn.AddListener(ClickDecompose);
-        if (lineCtrl.Live() is { } list)
+        if (lineCtrl.OrNullIfDestroyed() is { } list)
             list.OnRefreshCell += static (_, cell) => (cell as FashionDecomposeLineBeh)?.Display(cell.index * ItemsPerRow);
     }
 
@@ -36,7 +36,7 @@ public class FashiongDecomposeWin : Window
     void UpdateCabinetInfo()
     {
         DecomposeModel.GetDecomposeItem();
-        if (lineCtrl.Live() is { } list)
+        if (lineCtrl.OrNullIfDestroyed() is { } list)
         {
             list.Refresh();
             for (int row = 0; row * ItemsPerRow < DecomposeModel.decomposeItemGuids.Count; row++) list.AddCell(ScrollerDataType.Header, row);
@@ -76,8 +76,8 @@ public class FashionDecomposeLineBeh : CellView
             m_Items[i].SetActive(there);
             m_Selects.ElementAtOrDefault(i).SetActive(there && item!.isSelect);
             if (!there) continue;
-            m_Items[i].Live()?.Init(item!.itemModel);
-            m_Items[i].Live()?.button.SetListener(() =>
+            m_Items[i].OrNullIfDestroyed()?.Init(item!.itemModel);
+            m_Items[i].OrNullIfDestroyed()?.button.SetListener(() =>
             {
                 patterns.UpdateDecomposeItem(item!.guid, !item.isSelect);
                 Display(first);

@@ -27,8 +27,8 @@ public class AutoHammerWin : Window
             before = targetLevel;
             m_NumKeyBoard.SetActive(true);
         });
-        m_NumKeyBoard.Live()?.onValueChange.Add(() => Show(Math.Min(TypedLevel, maxLevel)));
-        m_NumKeyBoard.Live()?.onConfirm.Add(isSure =>
+        m_NumKeyBoard.OrNullIfDestroyed()?.onValueChange.Add(() => Show(Math.Min(TypedLevel, maxLevel)));
+        m_NumKeyBoard.OrNullIfDestroyed()?.onConfirm.Add(isSure =>
         {
             m_NumKeyBoard.SetActive(false);
             SetTargetLevel(isSure ? TypedLevel : before);
@@ -37,7 +37,7 @@ public class AutoHammerWin : Window
         void Bind(LongPressButton? button, int way)
         {
             button.SetListener(() => SetTargetLevel(targetLevel + way));
-            button.Live()?.onPress.Add(() => SetTargetLevel(targetLevel + way * LongPressStep));
+            button.OrNullIfDestroyed()?.onPress.Add(() => SetTargetLevel(targetLevel + way * LongPressStep));
         }
     }
 

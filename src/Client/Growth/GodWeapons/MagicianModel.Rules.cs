@@ -94,8 +94,8 @@ public partial class MagicianModel
     {
         if (GetLevelUpItemByType(type).ElementAtOrDefault(index) is not (> 0 and var item)
             || ItemConfig.Get(item) is not { EffectValueA1: > 0 and var gives }) return 0;
-        int blow = TryGetAutoHammerCost(type, out var price) ? price.exp : singleHarmmerExp.GetValueOrDefault(type);
-        return Math.Min(Math.Max(1, (GetAutoHammerCount(type) * blow + gives - 1) / gives), GetHeldCount(item));
+        int expPerStep = TryGetAutoHammerCost(type, out var price) ? price.exp : singleHarmmerExp.GetValueOrDefault(type);
+        return Math.Min(Math.Max(1, (GetAutoHammerCount(type) * expPerStep + gives - 1) / gives), GetHeldCount(item));
     }
 }
 

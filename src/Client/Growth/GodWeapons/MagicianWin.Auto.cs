@@ -53,10 +53,10 @@ public partial class MagicianWin
 
     void OnHammer()
     {
-        bool struck = !Model.IsGodWeaponMaxLevel(Type) && (moneyHammer ? UpgradeWithDiamonds() : UpgradeWithMaterials());
-        (lockGodWeaponUpdate, lockItemUpdate) = (struck, struck && !moneyHammer);
-        if (struck) Model.PlayHammerAudio();
-        autoHammerState = struck ? AutoHammerState.WaitServer : AutoHammerState.None;
+        bool sent = !Model.IsGodWeaponMaxLevel(Type) && (moneyHammer ? UpgradeWithDiamonds() : UpgradeWithMaterials());
+        (lockGodWeaponUpdate, lockItemUpdate) = (sent, sent && !moneyHammer);
+        if (sent) Model.PlayHammerAudio();
+        autoHammerState = sent ? AutoHammerState.WaitServer : AutoHammerState.None;
     }
 
     /// <summary>Experience that the weapon still needs to reach the level.</summary>
@@ -85,7 +85,7 @@ public partial class MagicianWin
         if (place < 0 || count <= 0) return false;
         Model.selectItemIndex = place;
         DisplayItems();
-        m_Items[place].Live()?.PlayEffect();
+        m_Items[place].OrNullIfDestroyed()?.PlayEffect();
         // The count never exceeds what the pack holds, so the server doesn't charge diamonds.
         MagicianModel.SendHammer(Type, Materials[place], count, false);
         return true;
@@ -117,7 +117,7 @@ public partial class MagicianWin
     void OnWindowClosing(Window window)
     {
         if (window.Name != CelebrationWindow) return;
-        if (m_GodWeaponModel.Live() is { } stage) UI3DTreasureExhibition.Instance.ShowGodWeapon(Type, stage);
+        if (m_GodWeaponModel.OrNullIfDestroyed() is { } stage) UI3DTreasureExhibition.Instance.ShowGodWeapon(Type, stage);
         if (autoHammerState == AutoHammerState.WaitAnimation) autoHammerState = AutoHammerState.Hammer;
     }
 }

@@ -13,12 +13,12 @@ public partial class MagicianWin : Window
     PressButton m_AutoHammer;
     Label? m_HammerLabel, m_AutoHammerLabel, m_Name, m_PropertyTitle, m_FightPower, m_Exp, m_GodWeaponCondition, m_SkillName, m_SkillText, m_Hint;
     RedpointBehaviour m_HammerRedpoint;
-    Box m_Power;
+    UIRect m_Power;
     UIEffect m_GodWeaponEffect;
     IntensifySmoothSlider m_ExpSlider;
     PropertyBehaviour?[] m_Propertys = [];
     GodWeaponSkillBehaviour?[] m_Skills = [];
-    GodWeaponFood?[] m_Items = [];
+    GodWeaponMaterialCell?[] m_Items = [];
     TexturePicture? m_GodWeaponModel;
 
     static MagicianModel Model => MagicianModel.Instance;
@@ -27,13 +27,13 @@ public partial class MagicianWin : Window
 
     protected override void AddListeners()
     {
-        if (m_Hammer.Live() is { } hammer)
+        if (m_Hammer.OrNullIfDestroyed() is { } hammer)
         {
             hammer.SetListener(Hammer);
             hammer.onPress.Add(PressHammer);
         }
         m_AutoHammer.AddListener(AutoHammer);
-        if (m_GodWeaponController.Live() is { } list) list.OnRefreshCell += Fill;
+        if (m_GodWeaponController.OrNullIfDestroyed() is { } list) list.OnRefreshCell += Fill;
         ListenWhileOpen(SysNotifyMgr.Instance, nameof(SysNotifyMgr.sysNotifyEvent), OnNotice);
     }
 
@@ -41,7 +41,7 @@ public partial class MagicianWin : Window
     void OnNotice(string key, List<object?> told)
     {
         const int twice = 3035, thrice = 3036;
-        if (key != "GetGodWeapon" || m_GodWeaponEffect.Live() is not { } light || !int.TryParse($"{told.ElementAtOrDefault(1)}", out int levels))
+        if (key != "GetGodWeapon" || m_GodWeaponEffect.OrNullIfDestroyed() is not { } light || !int.TryParse($"{told.ElementAtOrDefault(1)}", out int levels))
             return;
         light.effect = levels switch { 2 => twice, 3 => thrice, _ => 0 };
         if (light.effect != 0) light.Play();
@@ -53,7 +53,7 @@ public partial class MagicianWin : Window
         Model.selectType = GetAchievementWeapon() ?? (Model.godWeaponTypes.Contains(Model.gotoType) ? Model.gotoType
             : Model.godWeaponTypes.Find(Model.GetRedpointLightByType) is > 0 and var lit ? lit : Model.godWeaponTypes.FirstOrDefault());
         Model.gotoType = 0;
-        if (m_GodWeaponController.Live() is { } list)
+        if (m_GodWeaponController.OrNullIfDestroyed() is { } list)
         {
             list.Refresh();
             foreach (int type in Model.godWeaponSorts.Where(Model.godWeaponTypes.Contains)) list.AddCell(ScrollerDataType.Header, type);
@@ -93,7 +93,7 @@ public partial class MagicianWin : Window
             || SuccessConfig.Get(AchievementGoto.guideAchievementId) is not { Condition: [var type, ..] }) return null;
         AchievementGoto.achievementType = 0;
         if (!Model.GetRedpointLightByType(type)) { SysNotifyMgr.Instance.ShowTip("Achievement_8"); return null; }
-        if (m_Hammer.Live() is { } hammer) AchievementGuideEffectPool.Require(1, hammer);
+        if (m_Hammer.OrNullIfDestroyed() is { } hammer) AchievementGuideEffectPool.Require(1, hammer);
         return type;
     }
 
@@ -118,7 +118,7 @@ public partial class MagicianWin : Window
     void ShowSelectedWeapon()
     {
         Model.selectItemIndex = GetItemIndex(-1);
-        if (m_GodWeaponModel.Live() is { } stage) UI3DTreasureExhibition.Instance.ShowGodWeapon(Type, stage);
+        if (m_GodWeaponModel.OrNullIfDestroyed() is { } stage) UI3DTreasureExhibition.Instance.ShowGodWeapon(Type, stage);
         m_Name.Write(UIHelper.AppendColor(NameColor, GetWeaponName(Type), true));
         DisplayGodWeaponInfo(immediatly: true);
         DisplayItems();
@@ -126,7 +126,7 @@ public partial class MagicianWin : Window
 
     void DisplayGodWeaponInfo(bool immediatly)
     {
-        m_GodWeaponController.Live()?.m_Scorller.RefreshVisible();
+        m_GodWeaponController.OrNullIfDestroyed()?.m_Scorller.RefreshVisible();
         int level = Model.GetGodWeaponInfo(Type)?.level ?? 0;
         bool own = level > 0, isLast = Model.IsGodWeaponMaxLevel(Type), guarded = !own && Model.ContainsCondition(Type);
         var (now, next) = (GodWeaponConfig.GetConfig(Type, level), isLast ? null : GodWeaponConfig.GetConfig(Type, level + 1));
@@ -136,7 +136,7 @@ public partial class MagicianWin : Window
         m_Hammer.SetActive(!isLast && (own || Model.SatisfyUnlockCondition(Type)));
         m_HammerLabel.Write(Language.Get(guarded ? "GodWeapon_Wake" : "L1131"));
         m_AutoHammer.SetActive(own && !isLast);
-        if (m_HammerRedpoint.Live() is { } dot) dot.redpointId = Model.redpointDict[Type].id;
+        if (m_HammerRedpoint.OrNullIfDestroyed() is { } dot) dot.redpointId = Model.redpointDict[Type].id;
         m_GodWeaponCondition.SetActive(guarded);
         if (guarded) m_GodWeaponCondition.Write(GetConditionText());
         m_Hint.SetActive(!guarded && !isLast);
@@ -152,7 +152,7 @@ public partial class MagicianWin : Window
             m_Propertys[i].SetActive(i < listed.Length);
             if (i >= listed.Length) continue;
             int value = dictionary.GetValueOrDefault(listed[i]);
-            m_Propertys[i].Live()?.DisplayGodWeaponAdd(listed[i], value, comes.TryGetValue(listed[i], out int later) ? later - value : 0);
+            m_Propertys[i].OrNullIfDestroyed()?.DisplayGodWeaponAdd(listed[i], value, comes.TryGetValue(listed[i], out int later) ? later - value : 0);
         }
         m_FightPower.Write($"{UIHelper.GetFightPower(dictionary)}");
         m_Power.SetActive(dictionary.Count > 0);
@@ -165,7 +165,7 @@ public partial class MagicianWin : Window
     /// <summary>Shows the experience. The bar fills once for each level gained.</summary>
     void ShowExp(int level, bool isLast, bool immediatly)
     {
-        if (m_ExpSlider.Live() is not { } bar || GodWeaponConfig.GetConfig(Type, level) is not { } row) return;
+        if (m_ExpSlider.OrNullIfDestroyed() is not { } bar || GodWeaponConfig.GetConfig(Type, level) is not { } row) return;
         uint exp = Model.GetGodWeaponInfo(Type)?.exp ?? 0;
         (bar.stage, bar.delay) = (level, immediatly || isLast ? 0 : m_SliderDelay);
         if (immediatly || isLast) bar.ResetStage();
@@ -193,7 +193,7 @@ public partial class MagicianWin : Window
         for (int i = 0; i < m_Skills.Length; i++)
         {
             m_Skills[i].SetActive(i < levels.Count);
-            if (i < levels.Count && GodWeaponConfig.GetConfig(Type, levels[i]) is { } row) m_Skills[i].Live()?.Display(row);
+            if (i < levels.Count && GodWeaponConfig.GetConfig(Type, levels[i]) is { } row) m_Skills[i].OrNullIfDestroyed()?.Display(row);
         }
         var next = GodWeaponConfig.GetConfig(Type, levels.Find(one => one > level));
         var skill = next is null ? null : SkillConfig.Get(next.SkillID);
@@ -208,7 +208,7 @@ public partial class MagicianWin : Window
             m_Items[i].SetActive(i < Materials.Count);
             if (i >= Materials.Count) continue;
             int place = i;
-            m_Items[i].Live()?.Display(Materials[i], MagicianModel.GetHeldCount(Materials[i]), Model.selectItemIndex == i,
+            m_Items[i].OrNullIfDestroyed()?.Display(Materials[i], MagicianModel.GetHeldCount(Materials[i]), Model.selectItemIndex == i,
                 () => DisplaySelectItem(place));
         }
     }
@@ -249,7 +249,7 @@ public partial class MagicianWin : Window
             return;
         }
         if (Materials.ElementAtOrDefault(Model.selectItemIndex) is var item && MagicianModel.GetHeldCount(item) > 0)
-            m_Items[Model.selectItemIndex].Live()?.PlayEffect();
+            m_Items[Model.selectItemIndex].OrNullIfDestroyed()?.PlayEffect();
         Model.HammerGodWeapon(Type);
     }
 
@@ -270,7 +270,7 @@ public partial class MagicianWin : Window
 }
 
 /// <summary>A material for upgrading god weapons.</summary>
-public class GodWeaponFood : Component
+public class GodWeaponMaterialCell : Component
 {
     ItemCell m_Item;
     Label m_Count;
@@ -279,13 +279,13 @@ public class GodWeaponFood : Component
 
     public void Display(int item, int held, bool isChosen, Action choose)
     {
-        m_Item.Live()?.Init(new ItemCellModel(item));
-        m_Item.Live()?.button.SetListener(choose);
+        m_Item.OrNullIfDestroyed()?.Init(new ItemCellModel(item));
+        m_Item.OrNullIfDestroyed()?.button.SetListener(choose);
         m_Count.Write(UIHelper.AppendColor(held == 0 ? TextColType.Red : TextColType.Green, $"{held}", true));
         m_Select.SetActive(isChosen);
     }
 
-    public void PlayEffect() => m_Effect.Live()?.Play();
+    public void PlayEffect() => m_Effect.OrNullIfDestroyed()?.Play();
 }
 
 /// <summary>A skill of a god weapon, with the level at which it is learned.</summary>

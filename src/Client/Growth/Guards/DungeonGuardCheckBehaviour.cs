@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>Reminder in the Turning Grove dungeon that the hero has a useful guard in the pack but doesn't wear it.</summary>
 public class DungeonGuardCheckBehaviour : ItemPushPanel
 {
-    Box m_Guard;
+    UIRect m_Guard;
     ItemCell m_GuardItem;
     Label m_ItemName;
     PressButton m_GuardEquip, m_ViewItemDetail, m_Close;
@@ -11,11 +11,11 @@ public class DungeonGuardCheckBehaviour : ItemPushPanel
     static GuardModel Guards => GetModel<GuardModel>();
 
     public override int Priority => 3;
-    protected override Box? Body => m_Guard;
+    protected override UIRect? Body => m_Guard;
     protected override bool HasItem => Guards is { fairyLandGuard: true, fairyLandItemModel: not null };
     protected override (PressButton?, Action)[] Buttons => [(m_GuardEquip, OnEquipGuard), (m_ViewItemDetail, ShowDetails), (m_Close, OnClose)];
 
-    protected override void Follow(Action look, bool follows)
+    protected override void SetSubscribed(Action look, bool follows)
     {
         if (follows) Guards.onDungeonEquipGuardEvent += look; else Guards.onDungeonEquipGuardEvent -= look;
     }

@@ -56,7 +56,7 @@ public partial class GA_Guard
         {
             if (targetPlayer is not { } master || Body is null) return;
             if (IsTooFarFrom(master)) SetPosition(master.Pos.X, master.Pos.Z);
-            if (m_SFXController.Live() is not { Owner.IsActiveInTree: true }) ShowBodyEffect();
+            if (m_SFXController.OrNullIfDestroyed() is not { Owner.IsActiveInTree: true }) ShowBodyEffect();
         }));
     }
 

@@ -45,7 +45,7 @@ public partial class GA_Guard : GActorNpcNoFight
         SetListening(true);
         if (Root?.Owner is not { } home) return;
         pickUpBehaviour = null;
-        if (!IsHeroControl) home.Get<GuardPickupItem>().Live()?.Destroy();
+        if (!IsHeroControl) home.Get<GuardPickupItem>().OrNullIfDestroyed()?.Destroy();
         else (pickUpBehaviour = home.GetOrAdd<GuardPickupItem>()).guard = this;
     }
 
@@ -66,7 +66,7 @@ public partial class GA_Guard : GActorNpcNoFight
     {
         if (!result) return;
         base.OnPrefabLoadFinished(result, asset);
-        if (asset.Live() is TreeObject template) GAMgr.Instance.RemoveNeedDestroyPrefab(template);
+        if (asset.OrNullIfDestroyed() is TreeObject template) GAMgr.Instance.RemoveNeedDestroyPrefab(template);
     }
 
     protected override void OnMainModelLoaded()
@@ -80,7 +80,7 @@ public partial class GA_Guard : GActorNpcNoFight
     protected override void OnUnit()
     {
         SetListening(false);
-        pickUpBehaviour.Live()?.ReleaseSfx();
+        pickUpBehaviour.OrNullIfDestroyed()?.ReleaseSfx();
         EndStates();
         SFXPlayUtility.Instance.Release(m_SFXController);
         (m_SFXController, pickUpBehaviour) = (null, null);
@@ -139,7 +139,7 @@ public partial class GA_Guard : GActorNpcNoFight
     public void Disappear()
     {
         IsStateActive = false;
-        pickUpBehaviour.Live()?.ReleaseSfx();
+        pickUpBehaviour.OrNullIfDestroyed()?.ReleaseSfx();
         if (Body is not null) Pos = Constants.Special_Hide_Position;
         if (Animator is not { } machine) return;
         (machine.Enabled, machine.Speed) = (false, animatorSpeed);

@@ -29,7 +29,7 @@ public partial class GuardPickupItem : Component
         float speed = GA_Guard.Settings.pickUpSfxSpeed is > 0 and var set ? set : DefaultSpeed, step = speed * Clocks.Step;
         for (int i = m_SFXControllers.Count - 1; i >= 0; i--)
         {
-            if (m_SFXControllers[i].Live() is not { } light) { m_SFXControllers.RemoveAt(i); continue; }
+            if (m_SFXControllers[i].OrNullIfDestroyed() is not { } light) { m_SFXControllers.RemoveAt(i); continue; }
             var way = guard.Pos - light.At.Position;
             if (way.Length() > step) { light.At.Position += Vector3.Normalize(way) * step; continue; }
             SFXPlayUtility.Instance.Release(light);

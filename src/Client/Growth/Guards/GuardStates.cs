@@ -5,10 +5,10 @@ public partial class GuardIdle : SMB_Base
 {
     float idleTime, m_Time;
 
-    public override void OnEnter(GActor actor, MotionMachine machine, StateInfo state, int layer) =>
+    public override void OnEnter(GActor actor, AnimationStateMachine machine, StateInfo state, int layer) =>
         (m_Time, idleTime) = (0, Chance.Float(GA_Guard.Settings.idleTimeMin, GA_Guard.Settings.idleTimeMax));
 
-    public override void OnUpdate(GActor actor, MotionMachine machine, StateInfo state, int layer)
+    public override void OnUpdate(GActor actor, AnimationStateMachine machine, StateInfo state, int layer)
     {
         if (actor is not GA_Guard { targetPlayer: { } master } guard) return;
         guard.Forward = master.Pos - guard.Pos;
@@ -23,7 +23,7 @@ public partial class GuardDance_1 : SMB_Base
 {
     const float End = 0.99f;
 
-    public override void OnUpdate(GActor actor, MotionMachine machine, StateInfo state, int layer) { if (state.Time > End && !machine.InTransition) actor.Idle(); }
+    public override void OnUpdate(GActor actor, AnimationStateMachine machine, StateInfo state, int layer) { if (state.Time > End && !machine.InTransition) actor.Idle(); }
 }
 
 /// <summary>The second dance, with an effect.</summary>
@@ -32,21 +32,21 @@ public partial class GuardDance_2 : SMB_Base
     const float EndTime = 0.96f;
     SFXController? _sfXctl;
 
-    public override void OnEnter(GActor actor, MotionMachine machine, StateInfo state, int layer)
+    public override void OnEnter(GActor actor, AnimationStateMachine machine, StateInfo state, int layer)
     {
         if (actor is not GA_Guard guard) return;
         guard.stopDanceState = false;
         _sfXctl ??= guard.PlayOnBody(1);
     }
 
-    public override void OnUpdate(GActor actor, MotionMachine machine, StateInfo state, int layer)
+    public override void OnUpdate(GActor actor, AnimationStateMachine machine, StateInfo state, int layer)
     {
         if (actor is not GA_Guard guard) return;
         if (guard.stopDanceState) machine.Speed = GA_Guard.Settings.stopAnimationSpeed;
         if (state.Time >= EndTime && !machine.InTransition) guard.Idle();
     }
 
-    public override void OnExit(GActor actor, MotionMachine machine, StateInfo state, int layer)
+    public override void OnExit(GActor actor, AnimationStateMachine machine, StateInfo state, int layer)
     {
         if (actor is not GA_Guard guard) return;
         (machine.Speed, guard.stopDanceState) = (guard.animatorSpeed, false);
@@ -75,7 +75,7 @@ public partial class GuardRun : SMB_Base
 
     static float Speed => MathF.Max(GA_Guard.Settings.speed, ArrivalDistance);
 
-    public override void OnEnter(GActor actor, MotionMachine machine, StateInfo state, int layer)
+    public override void OnEnter(GActor actor, AnimationStateMachine machine, StateInfo state, int layer)
     {
         guard = actor as GA_Guard;
         if (guard is null) return;
@@ -85,7 +85,7 @@ public partial class GuardRun : SMB_Base
         else if (guard is { guardState: GA_Guard.GuardState.Inter, targetPlayer: { } master }) SetTarget(master.Pos with { Y = 0 });
     }
 
-    public override void OnExit(GActor actor, MotionMachine machine, StateInfo state, int layer) => End();
+    public override void OnExit(GActor actor, AnimationStateMachine machine, StateInfo state, int layer) => End();
 
     internal void End()
     {
@@ -137,7 +137,7 @@ public partial class GuardRun : SMB_Base
         DropItemManager.CheckGuardPickUpItem(guard.Pos);
     }
 
-    public override void OnUpdate(GActor actor, MotionMachine machine, StateInfo state, int layer)
+    public override void OnUpdate(GActor actor, AnimationStateMachine machine, StateInfo state, int layer)
     {
         if (guard is not { targetPlayer: { } master }) return;
         switch (guard.guardState)

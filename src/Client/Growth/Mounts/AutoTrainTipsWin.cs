@@ -26,8 +26,8 @@ public class AutoTrainTipsWin : Window
         m_BtnPlus.AddListener(() => SetTargetLevel(_Lvnumber + 1));
         _DotText1Btn.AddListener(() => _NumKeyBoardBGM.SetActive(true));
         _NumKeyBoardBGM.AddListener(() => _NumKeyBoardBGM.SetActive(false));
-        _NumKeyBoard.Live()?.onValueChange.Add(() => NextToLvText.Write(Language.Get("Mount_UpTo", _NumKeyBoard!.Value)));
-        _NumKeyBoard.Live()?.onConfirm.Add(isSure =>
+        _NumKeyBoard.OrNullIfDestroyed()?.onValueChange.Add(() => NextToLvText.Write(Language.Get("Mount_UpTo", _NumKeyBoard!.Value)));
+        _NumKeyBoard.OrNullIfDestroyed()?.onConfirm.Add(isSure =>
         {
             _NumKeyBoardBGM.SetActive(false);
             SetTargetLevel(isSure && int.TryParse(_NumKeyBoard!.Value, out int typed) ? typed : _Lvnumber);

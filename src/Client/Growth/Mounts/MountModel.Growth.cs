@@ -83,12 +83,12 @@ public partial class MountModel
 
     public void MountHA339(HA339_tagMCAttrFruitEatCntList record)
     {
-        const int treat = 22;
+        const int AttributeStoneType = 22;
         foreach (var eaten in record.EatCntList ?? [])
         {
             int item = (int)eaten.ItemID;
             bool known = _DicMountItem.ContainsKey(item);
-            if (!known && ItemConfig.Get(item)?.Type != treat) continue;
+            if (!known && ItemConfig.Get(item)?.Type != AttributeStoneType) continue;
             _DicMountItem[item] = eaten.EatCnt;
             if (known) Signals.RaiseEach(Event_MountHA339U, record);
         }

@@ -29,13 +29,13 @@ public partial class MountModel
 
     void RefreshSkinPoints()
     {
-        foreach (var (skin, point) in DeblockingRedPoint) point.IsOn = IsOpen && !isMountSkinActiveByID(skin) && CanCall(skin);
+        foreach (var (skin, point) in DeblockingRedPoint) point.IsOn = IsOpen && !isMountSkinActiveByID(skin) && CanUnlock(skin);
     }
 
     /// <summary>
     /// Returns whether the pack holds enough items to unlock a mount. The parameter is the mount's id in <see cref="HorseSkinPlusConfig"/>.
     /// </summary>
-    internal static bool CanCall(int skin) => HorseConfig.Get(HorseSkinPlusConfig.Get(skin)?.HorseID ?? 0) is { UnlockItemCnt: > 0 } mount
+    internal static bool CanUnlock(int skin) => HorseConfig.Get(HorseSkinPlusConfig.Get(skin)?.HorseID ?? 0) is { UnlockItemCnt: > 0 } mount
         && Packs.GetItemCountByID(PackType.Item, mount.UnlockItemID) >= mount.UnlockItemCnt;
 
     void RefreshStonePoint() => redPointStre2.IsOn = IsOpen && _DicMountItem.Any(CanUseStone);

@@ -10,7 +10,7 @@ public class MountSkinWin : Window
     Label? m_MountName, m_MountWords, m_FightPower, m_Title, m_SkillName, m_SkillText, m_MountItemCount;
     PropertyBehaviour?[] m_Properties = [];
     ItemCell? MountItem;
-    Box m_Call;
+    UIRect m_Call;
     Picture m_Ridden;
     PressButton? m_DeblockingBtton, m_RideBtton, close;
     int signHorseID;
@@ -22,7 +22,7 @@ public class MountSkinWin : Window
         close.AddListener(ReturnToMounts);
         m_DeblockingBtton.AddListener(TryUnlock);
         m_RideBtton.AddListener(() => Model.AppearanceSwitch(Model.mountSkin[signHorseID], SkinChoice));
-        if (m_ScrollerController.Live() is { } list) list.OnRefreshCell += Fill;
+        if (m_ScrollerController.OrNullIfDestroyed() is { } list) list.OnRefreshCell += Fill;
     }
 
     void ReturnToMounts()
@@ -41,7 +41,7 @@ public class MountSkinWin : Window
         var first = sorted.Find(static skin => Model.DeblockingRedPoint[skin.ID].state != RedPointState.None)
             ?? sorted.Find(static skin => skin.HorseID == Model.HorseIDNow) ?? sorted.FirstOrDefault();
         signHorseID = first?.HorseID ?? 0;
-        if (m_ScrollerController.Live() is { } list)
+        if (m_ScrollerController.OrNullIfDestroyed() is { } list)
         {
             list.Refresh();
             foreach (var skin in sorted) list.AddCell(ScrollerDataType.Header, skin.HorseID);
@@ -61,7 +61,7 @@ public class MountSkinWin : Window
 
     void Refresh()
     {
-        m_ScrollerController.Live()?.m_Scorller.RefreshVisible();
+        m_ScrollerController.OrNullIfDestroyed()?.m_Scorller.RefreshVisible();
         RefreshMountSkinPanel();
     }
 
@@ -89,14 +89,14 @@ public class MountSkinWin : Window
         bool own = Model.isMountSkinActiveByID(skin.ID), ridden = Model.HorseIDNow == signHorseID;
         m_MountName.Write(UIHelper.AppendColor(mount.Quality, mount.Name, true));
         m_MountWords.Write(ItemConfig.Get(mount.ItemID)?.Description ?? "");
-        if (m_Mount3D.Live() is { } stage) UI3DModelExhibition.Instance.ShowHourse(mount.Model, stage);
+        if (m_Mount3D.OrNullIfDestroyed() is { } stage) UI3DModelExhibition.Instance.ShowHourse(mount.Model, stage);
         UI3DModelExhibition.Instance.Dance();
         m_Title.Write(Language.Get(own ? "Companion_Gives" : "Companion_WillGive"));
         m_FightPower.Write($"{Model.GetMountSkinFightPower(signHorseID)}");
         for (int i = 0; i < m_Properties.Length; i++)
         {
             m_Properties[i].SetActive(i < skin.AttrType.Length);
-            if (i < skin.AttrType.Length) m_Properties[i].Live()?.DisplayUpper(skin.AttrType[i], skin.AttrValue[i]);
+            if (i < skin.AttrType.Length) m_Properties[i].OrNullIfDestroyed()?.DisplayUpper(skin.AttrType[i], skin.AttrValue[i]);
         }
         var habit = SkillConfig.Get(Model.GetMountSkillAndItem.Values.FirstOrDefault(one => one.HorseID == signHorseID)?.SkillID ?? 0);
         m_SkillName.Write(habit?.SkillName ?? "");
@@ -112,7 +112,7 @@ public class MountSkinWin : Window
     void TryUnlock()
     {
         int skin = Model.mountSkin[signHorseID];
-        if (MountModel.CanCall(skin)) Model.SendUnlock(skin); else ScrollTip.ShowTip(Language.Get("Z1063"));
+        if (MountModel.CanUnlock(skin)) Model.SendUnlock(skin); else ScrollTip.ShowTip(Language.Get("Z1063"));
     }
 
     void OnMountUnlocked()
@@ -132,8 +132,8 @@ static class CompanionTexts
     internal static void ShowCost(ItemCell? cell, Label? count, int item, int needs)
     {
         int held = PackModel.Instance.GetItemCountByID(PackType.Item, item, true);
-        cell.Live()?.Init(new ItemCellModel(item));
-        cell.Live()?.button.SetListener(() => ItemTipUtility.Show(item));
+        cell.OrNullIfDestroyed()?.Init(new ItemCellModel(item));
+        cell.OrNullIfDestroyed()?.button.SetListener(() => ItemTipUtility.Show(item));
         count.Write($"{UIHelper.AppendColor(held < needs ? TextColType.Red : TextColType.Green, $"{held}", true)} / {needs}");
     }
 }

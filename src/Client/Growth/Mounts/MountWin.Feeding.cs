@@ -14,7 +14,7 @@ public partial class MountWin
     int targetLevel;
     Routine? feedRoutine;
 
-    bool BuysMissingFood => m_Inevitable.Live() is { IsOn: true };
+    bool BuysMissingFood => m_Inevitable.OrNullIfDestroyed() is { IsOn: true };
 
     static int FoodToNextLevel
     {

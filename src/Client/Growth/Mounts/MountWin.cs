@@ -57,10 +57,10 @@ public partial class MountWin : Window
         ShowHorse();
         ShowAttrText();
         DisplayExpSlider();
-        int apple = Model.horseUpItemId;
-        UseItem.Live()?.Init(new ItemCellModel(apple));
-        UseItem.Live()?.button.SetListener(() => ItemTipUtility.Show(apple));
-        UseItemName.Write(ItemConfig.Get(apple)?.ItemName ?? "");
+        int foodItem = Model.horseUpItemId;
+        UseItem.OrNullIfDestroyed()?.Init(new ItemCellModel(foodItem));
+        UseItem.OrNullIfDestroyed()?.button.SetListener(() => ItemTipUtility.Show(foodItem));
+        UseItemName.Write(ItemConfig.Get(foodItem)?.ItemName ?? "");
         ShowFeed();
         ShowButtons();
     }
@@ -127,7 +127,7 @@ public partial class MountWin : Window
         if (HorseConfig.Get(wearsSkin && isCurrent ? ridden : step.HorseID) is { } mount)
         {
             HorseName.Write(mount.Name);
-            if (Hosrse3D.Live() is { } stage) UI3DModelExhibition.Instance.ShowHourse(mount.Model, stage);
+            if (Hosrse3D.OrNullIfDestroyed() is { } stage) UI3DModelExhibition.Instance.ShowHourse(mount.Model, stage);
             UI3DModelExhibition.Instance.Dance();
         }
         m_Career.m_Scorller.RefreshVisible();
@@ -149,7 +149,7 @@ public partial class MountWin : Window
         for (int i = 0; i < m_Properties.Length; i++)
         {
             m_Properties[i].SetActive(i < listed.Length);
-            if (i < listed.Length) m_Properties[i].Live()?.DisplayGodWeaponAdd(listed[i], now.GetValueOrDefault(listed[i]), grows
+            if (i < listed.Length) m_Properties[i].OrNullIfDestroyed()?.DisplayGodWeaponAdd(listed[i], now.GetValueOrDefault(listed[i]), grows
                 ? next.GetValueOrDefault(listed[i]) : 0);
         }
         FightPower.Write($"{Model.GetHorseFightPower()}");
@@ -157,7 +157,7 @@ public partial class MountWin : Window
 
     void DisplayExpSlider()
     {
-        if (HorseLVUpConfig.Get(Model.HorseLV) is not { } step || ExpSlider.Live() is not { } bar) return;
+        if (HorseLVUpConfig.Get(Model.HorseLV) is not { } step || ExpSlider.OrNullIfDestroyed() is not { } bar) return;
         bool isLast = step.NeedEatCount == 0;
         Exp.Write(isLast ? Language.Get("Z1029") : $"{Model.HorseEatCount * Model.HorseDanExp} / {step.NeedEatCount * Model.HorseDanExp}");
         (bar.delay, bar.stage) = (isHorseUpdate && !isLast ? SliderDelay : 0, Model.HorseLV);
@@ -182,7 +182,7 @@ public partial class MountWin : Window
     void OnUpdate()
     {
         isHorseUpdate = true;
-        effectSlider.Live()?.Play();
+        effectSlider.OrNullIfDestroyed()?.Play();
         ShowAttrText();
         ShowFeed();
         ShowButtons();
@@ -192,7 +192,7 @@ public partial class MountWin : Window
 
     void OnLevelUp()
     {
-        m_UieffectLVUp.Live()?.Play();
+        m_UieffectLVUp.OrNullIfDestroyed()?.Play();
         m_ShowHorseLV = Model.HorseLV;
         ShowHorse();
         // During automatic feeding, the celebration waits until the chosen level is reached.

@@ -3,9 +3,9 @@ namespace Vexal.UI;
 /// <summary>Attribute stones for mounts or pets: the attributes that each kind gives, the number used and the limit.</summary>
 public abstract class AttributeStoneWin : Window
 {
-    TreatPage? m_Page;
+    StonePage? m_Page;
 
-    ScrollerController? m_ScrollerController => m_Page.Live()?.m_ScrollerController;
+    ScrollerController? m_ScrollerController => m_Page.OrNullIfDestroyed()?.m_ScrollerController;
 
     /// <summary>Stone id → number used.</summary>
     protected abstract OrderedDictionary<int, int> tag_Item { get; }
@@ -24,8 +24,8 @@ public abstract class AttributeStoneWin : Window
 
     protected override void AddListeners()
     {
-        m_Page.Live()?.close.AddListener(CloseClick);
-        if (m_ScrollerController.Live() is { } list)
+        m_Page.OrNullIfDestroyed()?.close.AddListener(CloseClick);
+        if (m_ScrollerController.OrNullIfDestroyed() is { } list)
             list.OnRefreshCell += (_, cell) =>
                 (cell as MountStoneItem)?.Display(cell.index, tag_Item.GetValueOrDefault(cell.index), GetLimit(cell.index), GetHeldCount(cell.index));
     }
@@ -35,7 +35,7 @@ public abstract class AttributeStoneWin : Window
         PowerUpdate();
         int[] sorted = [.. tag_Item.Keys.OrderByDescending(item => GetHeldCount(item) > 0 && IsBelowLimit(item)).ThenByDescending(IsBelowLimit)
             .ThenByDescending(static item => AttrFruitConfig.Get(item)?.Sort ?? 0).ThenBy(static item => item)];
-        if (m_ScrollerController.Live() is { } list)
+        if (m_ScrollerController.OrNullIfDestroyed() is { } list)
         {
             list.Refresh();
             foreach (int item in sorted) list.AddCell(ScrollerDataType.Header, item);
@@ -69,20 +69,20 @@ public abstract class AttributeStoneWin : Window
     void PowerUpdate()
     {
         ulong power = FightPowers.GetFuncFightPower(PowerAndNotice.Power);
-        m_Page.Live()?.m_Text_Power.SetActive(power > 0);
-        m_Page.Live()?.m_PowerNum.Write($"+{power}");
+        m_Page.OrNullIfDestroyed()?.m_Text_Power.SetActive(power > 0);
+        m_Page.OrNullIfDestroyed()?.m_PowerNum.Write($"+{power}");
     }
 
     void OnItemChanged(PackType pack, int index, int item) { if (tag_Item.ContainsKey(item)) Redraw(); }
     protected void HA339(HA339_tagMCAttrFruitEatCntList record) => Redraw();
-    void Redraw() => m_ScrollerController.Live()?.m_Scorller.RefreshVisible();
+    void Redraw() => m_ScrollerController.OrNullIfDestroyed()?.m_Scorller.RefreshVisible();
 }
 
 /// <summary>Page content shared by the windows for mount stones and pet stones.</summary>
-public class TreatPage : Component
+public class StonePage : Component
 {
     internal ScrollerController? m_ScrollerController;
-    internal Box? m_Text_Power;
+    internal UIRect? m_Text_Power;
     internal Label? m_PowerNum;
     internal PressButton? close;
 }
@@ -98,15 +98,15 @@ public class MountStoneItem : CellView
     public void Display(int item, int eaten, int limit, int held)
     {
         if (ItemConfig.Get(item) is not { } row) return;
-        m_Item.Live()?.Init(new ItemCellModel(item));
-        m_Item.Live()?.button.SetListener(() => ItemTipUtility.Show(item));
+        m_Item.OrNullIfDestroyed()?.Init(new ItemCellModel(item));
+        m_Item.OrNullIfDestroyed()?.button.SetListener(() => ItemTipUtility.Show(item));
         m_Name.Write(UIHelper.AppendColor(row.ItemColor, row.ItemName, true));
         PetExpNum.Write($"{eaten} / {limit}");
-        if (Slider.Live() is { } bar) bar.Value = limit > 0 ? MathF.Round((float)eaten / limit, 2, MidpointRounding.AwayFromZero) : 0;
+        if (Slider.OrNullIfDestroyed() is { } bar) bar.Value = limit > 0 ? MathF.Round((float)eaten / limit, 2, MidpointRounding.AwayFromZero) : 0;
         Some_text.Write(GetAttributeText(row, eaten == 0 ? 1 : eaten, eaten == 0));
         ItemNum.Write(UIHelper.AppendColor(held == 0 ? TextColType.Red : TextColType.Green, Language.Get("Companion_Held", held), true));
         UserBtn.SetActive(eaten < limit);
-        if (UserBtn.Live() is { } use) use.Interactable = held > 0;
+        if (UserBtn.OrNullIfDestroyed() is { } use) use.Interactable = held > 0;
         UserBtn.SetListener(() =>
         {
             if (PackModel.Instance.GetItemByID(PackType.Item, item, true) is { } stack)

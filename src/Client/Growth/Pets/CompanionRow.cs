@@ -11,11 +11,11 @@ public class CompanionRow : CellView
     RedpointBehaviour m_RedPoint;
 
     /// <param name="state">Text for its level, or for what is needed to unlock it.</param>
-    /// <param name="outside">Text for a companion that is in use, or empty.</param>
-    public void Display(string name, string icon, int colour, string state, string outside, bool isOwn, bool isChosen, int point, Action choose)
+    /// <param name="inUseText">Text for a companion that is in use, or empty.</param>
+    public void Display(string name, string icon, int colour, string state, string inUseText, bool isOwn, bool isChosen, int point, Action choose)
     {
         m_Name.Write(isOwn ? UIHelper.AppendColor(colour, name, true) : name);
-        if (m_Name.Live() is { } text)
+        if (m_Name.OrNullIfDestroyed() is { } text)
         {
             text.Colour = isOwn ? Tint.White : new(0.62f, 0.7f, 0.75f);
             // Long names get a smaller font.
@@ -24,11 +24,11 @@ public class CompanionRow : CellView
         m_State.Write(state);
         m_Icon.SetSprite(icon);
         UIHelper.SetItemBackGround(m_Light, colour);
-        m_Out.SetActive(outside != "");
-        m_OutText.Write(outside);
+        m_Out.SetActive(inUseText != "");
+        m_OutText.Write(inUseText);
         m_Locked.SetActive(!isOwn);
         m_ChoosenImg.SetActive(isChosen);
-        if (m_RedPoint.Live() is { } dot) dot.redpointId = point;
+        if (m_RedPoint.OrNullIfDestroyed() is { } dot) dot.redpointId = point;
         m_Button.SetListener(choose);
     }
 }

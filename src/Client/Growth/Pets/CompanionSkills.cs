@@ -11,7 +11,7 @@ public class CompanionSkills : Component
     public void Show(IEnumerable<int> all, SkillButtonPet.SkillType kind, Predicate<int> isAwake)
     {
         (skills, this.kind, this.isUnlocked) = ([.. all], kind, isAwake);
-        if (m_SkillController.Live() is not { } list) return;
+        if (m_SkillController.OrNullIfDestroyed() is not { } list) return;
         list.OnRefreshCell -= Fill;
         list.OnRefreshCell += Fill;
         list.Refresh();
@@ -35,7 +35,7 @@ public class CompanionSkillRow : CellView
         for (int i = 0; i < m_Skills.Length; i++)
         {
             m_Skills[i].SetActive(i < skills.Length);
-            if (i < skills.Length) m_Skills[i].Live()?.SetModel(skills[i], 0, isAwake(skills[i]), 0, kind, isAll: true);
+            if (i < skills.Length) m_Skills[i].OrNullIfDestroyed()?.SetModel(skills[i], 0, isAwake(skills[i]), 0, kind, isAll: true);
         }
     }
 }

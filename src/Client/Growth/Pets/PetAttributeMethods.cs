@@ -36,7 +36,7 @@ public class PetAttributeMethods : Component
         petAutoTrainBtn.AddListener(ClickPetAutoTrainBtn);
         m_PlayedButton.AddListener(Summon);
         petStoneBtn.AddListener(static () => WindowCenter.Instance.Open<PetStoneTipsWin>());
-        petAttrBtn.AddListener(Compare);
+        petAttrBtn.AddListener(ShowNextClass);
         m_AllSkills.AddListener(static () => WindowCenter.Instance.Open<PetSkillsWin>());
     }
 
@@ -83,7 +83,7 @@ public class PetAttributeMethods : Component
         Model.curPetId = id;
         isAutoTrain = false;
         timePlay = 0;
-        if (_rawImage.Live() is { } stage) UI3DModelExhibition.Instance.ShowNPC(stage, new() { npcId = id });
+        if (_rawImage.OrNullIfDestroyed() is { } stage) UI3DModelExhibition.Instance.ShowNPC(stage, new() { npcId = id });
         UI3DModelExhibition.Instance.Dance();
         curPetNameText.Write(UIHelper.AppendColor(row.Quality, row.Name, true));
         m_Words.Write(ItemConfig.Get(id)?.Description ?? "");
@@ -97,7 +97,7 @@ public class PetAttributeMethods : Component
         if (isNews)
         {
             SoundPlayer.Instance.PlayUIAudio(UpdateSoundId);
-            m_UIeffect2.Live()?.Play();
+            m_UIeffect2.OrNullIfDestroyed()?.Play();
         }
         bool own = PetData is not null, full = Model.IsPetMaxLevel(row.ID);
         ShowPetClass(isNews);
@@ -124,23 +124,23 @@ public class PetAttributeMethods : Component
     void RefreshPetUpgradeCostUI(PetInfoConfig row, bool own, bool full)
     {
         FullAttTip.SetActive(full);
-        m_PetDanIcon1.Live()?.Owner.At.Parent?.Owner.Active = !full;
+        m_PetDanIcon1.OrNullIfDestroyed()?.Owner.At.Parent?.Owner.Active = !full;
         if (!own) CompanionTexts.ShowCost(m_PetDanIcon1, m_PetDanText, row.UnLockNeedItemID, row.UnLockNeedItemCnt);
         else if (!full) CompanionTexts.ShowCost(m_PetDanIcon1, m_PetDanText, Model.petUpgradeToolId, Model.GetFoodToNextClass(row.ID, PetData!));
     }
 
     void ShowPetClass(bool isNews)
     {
-        var (life, row) = (PetData, petInfoConfig!);
+        var (pet, row) = (PetData, petInfoConfig!);
         bool full = Model.IsPetMaxLevel(row.ID);
-        int needs = PetClassCostConfig.GetPetIdAndRank(row.ID, life?.PetClass ?? 1)?.UpNeedExp ?? 0;
-        petlvText.Write(life is null ? Language.Get("Companion_WillGive") : Language.Get("Companion_Rank", life.PetClass));
-        _ExpSlider.SetActive(life is not null);
-        if (life is null || _ExpSlider.Live() is not { } bar) return;
-        (bar.delay, bar.stage) = (isNews ? 0.1f : 0, life.PetClass);
-        bar.value = full ? 1 : MathF.Round((float)life.petExp / Math.Max(1, needs), 2, MidpointRounding.AwayFromZero);
+        int needs = PetClassCostConfig.GetPetIdAndRank(row.ID, pet?.PetClass ?? 1)?.UpNeedExp ?? 0;
+        petlvText.Write(pet is null ? Language.Get("Companion_WillGive") : Language.Get("Companion_Rank", pet.PetClass));
+        _ExpSlider.SetActive(pet is not null);
+        if (pet is null || _ExpSlider.OrNullIfDestroyed() is not { } bar) return;
+        (bar.delay, bar.stage) = (isNews ? 0.1f : 0, pet.PetClass);
+        bar.value = full ? 1 : MathF.Round((float)pet.petExp / Math.Max(1, needs), 2, MidpointRounding.AwayFromZero);
         if (!isNews) bar.ResetStage();
-        expSliderText.Write(full ? "" : $"{life.petExp} / {needs}");
+        expSliderText.Write(full ? "" : $"{pet.petExp} / {needs}");
     }
 
     /// <summary>Shows the pet's skills, with the description of the next one that it will learn.</summary>
@@ -154,7 +154,7 @@ public class PetAttributeMethods : Component
             m_Skills[i].SetActive(there);
             if (!there) continue;
             int skill = row.SkillID[i];
-            m_Skills[i].Live()?.SetModel(skill, row.SkillUnLock[i], rank >= row.SkillUnLock[i], row.ID, SkillButtonPet.SkillType.PetSkill,
+            m_Skills[i].OrNullIfDestroyed()?.SetModel(skill, row.SkillUnLock[i], rank >= row.SkillUnLock[i], row.ID, SkillButtonPet.SkillType.PetSkill,
                 isAll: false);
         }
         int next = Array.FindIndex(row.SkillUnLock, unlock => unlock > rank);
@@ -169,7 +169,7 @@ public class PetAttributeMethods : Component
         var row = petInfoConfig!;
         int rank = PetData?.PetClass ?? 0, now = PetModel.GetAttack(row.ID, rank), next = Model.IsPetMaxLevel(row.ID) ? now
             : PetModel.GetAttack(row.ID, rank + 1);
-        m_Properties.FirstOrDefault().Live()?.DisplayGodWeaponAdd(PetAttack, now, next - now);
+        m_Properties.FirstOrDefault().OrNullIfDestroyed()?.DisplayGodWeaponAdd(PetAttack, now, next - now);
         var dictionary = Model._DicPetBack;
         allAttackText.Write($"{dictionary.Sum(static one => PetModel.GetAttack(one.Key, one.Value.PetClass)) + (int)GainsModel.GetAllPetAddAttack()}");
         attackSpeed.Write(dictionary.Count > 0 ? AttackSpeedText : "0");
@@ -186,25 +186,25 @@ public class PetAttributeMethods : Component
         if (PetInfoConfig.Get(pet) is not { } row) return 0;
         var skills = new List<int>();
         PetInfoConfig.GetPetSkills(pet, rank, true, skills);
-        int bite = PetModel.GetAttack(pet, rank);
+        int attack = PetModel.GetAttack(pet, rank);
         return Numbers.ReadOr<int>(row.InitFightPower) + skills.Sum(static skill => SkillConfig.Get(skill)?.FightPower ?? 0)
-            + UIHelper.GetFightPower(new() { [MaxPetAttack] = bite, [MinPetAttack] = bite });
+            + UIHelper.GetFightPower(new() { [MaxPetAttack] = attack, [MinPetAttack] = attack });
     }
 
     void ClickBreakBtn()
     {
         if (petInfoConfig is null) return;
-        if (PetModel.CanCall(petInfoConfig)) Model.SendBreakPetLockQuest(petInfoConfig.ID); else ScrollTip.ShowTip(Language.Get("Z1812"));
+        if (PetModel.CanUnlock(petInfoConfig)) Model.SendBreakPetLockQuest(petInfoConfig.ID); else ScrollTip.ShowTip(Language.Get("Z1812"));
     }
 
     void Summon()
     {
-        if (PetData is not { } life) return;
-        if (life.PetClass < petInfoConfig!.UseNeedRank) ScrollTip.ShowTip(Language.Get("Z1821", petInfoConfig.Name, petInfoConfig.UseNeedRank));
-        else Model.SendPetSwitchQuest(life.ItemPlace);
+        if (PetData is not { } pet) return;
+        if (pet.PetClass < petInfoConfig!.UseNeedRank) ScrollTip.ShowTip(Language.Get("Z1821", petInfoConfig.Name, petInfoConfig.UseNeedRank));
+        else Model.SendPetSwitchQuest(pet.ItemPlace);
     }
 
-    void Compare()
+    void ShowNextClass()
     {
         (GainsModel.property, GainsModel.RidingId) = (PropertyTip.Pet, petInfoConfig!.ID);
         WindowCenter.Instance.Open<TargetPetAttrWin>();
@@ -226,7 +226,7 @@ public class PetAttributeMethods : Component
     void ClickPetTrainBtn()
     {
         Stop();
-        if (CheckHasFood() && PetData is { } life) Model.SendPetTrainQuest(life.ItemPlace, 1);
+        if (CheckHasFood() && PetData is { } pet) Model.SendPetTrainQuest(pet.ItemPlace, 1);
     }
 
     void ClickPetAutoTrainBtn()
@@ -239,7 +239,7 @@ public class PetAttributeMethods : Component
     /// <summary>Sends one automatic feeding. The server's answer triggers the next one.</summary>
     void CheckPetTrainCondi()
     {
-        if (HeldFood == 0 || PetData is not { } life || Model.IsPetMaxLevel(petInfoConfig!.ID)
+        if (HeldFood == 0 || PetData is not { } pet || Model.IsPetMaxLevel(petInfoConfig!.ID)
             || WindowCenter.Instance.IsOpen<RidingAndPetActivationWin>())
         {
             Stop();
@@ -248,11 +248,11 @@ public class PetAttributeMethods : Component
         petAutoTrainText.Write(Language.Get("PetWin_EvolveTrainBtn_7"));
         if (!Model.Wait) return;
         Model.Wait = false;
-        int needs = PetClassCostConfig.GetPetIdAndRank(petInfoConfig.ID, life.PetClass)?.UpNeedExp ?? 0;
-        Model.SendPetTrainQuest(life.ItemPlace, Math.Min(HeldFood, GainsModel.PetAndHorseNeedDanNum(needs)));
+        int needs = PetClassCostConfig.GetPetIdAndRank(petInfoConfig.ID, pet.PetClass)?.UpNeedExp ?? 0;
+        Model.SendPetTrainQuest(pet.ItemPlace, Math.Min(HeldFood, GainsModel.PetAndHorseNeedDanNum(needs)));
     }
 
-    internal void HighlightFeedButton() { if (petTrainBtn.Live() is { } button) AchievementGuideEffectPool.Require(1, button); }
+    internal void HighlightFeedButton() { if (petTrainBtn.OrNullIfDestroyed() is { } button) AchievementGuideEffectPool.Require(1, button); }
 
     protected override void OnLateStep()
     {

@@ -13,7 +13,7 @@ public class PetAttributeWin : Window
     static PetModel Model => PetModel.Instance;
     static PackModel Packs => PackModel.Instance;
 
-    protected override void AddListeners() { if (m_ScrollerController.Live() is { } list) list.OnRefreshCell += OnRefreshGridCell; }
+    protected override void AddListeners() { if (m_ScrollerController.OrNullIfDestroyed() is { } list) list.OnRefreshCell += OnRefreshGridCell; }
 
     protected override void OnPreOpen()
     {
@@ -66,12 +66,12 @@ public class PetAttributeWin : Window
         TypePetID = pet;
         if (!Model.IsPetUnlock(pet)) SysNotifyMgr.Instance.ShowTip("PetShowTipAchievement1");
         else if (Packs.GetItemCountByID(PackType.Item, Model.petUpgradeToolId) == 0) SysNotifyMgr.Instance.ShowTip("PetShowTipAchievement2");
-        else _PetAttributeMethods.Live()?.HighlightFeedButton();
+        else _PetAttributeMethods.OrNullIfDestroyed()?.HighlightFeedButton();
     }
 
     void FillList()
     {
-        if (m_ScrollerController.Live() is not { } list) return;
+        if (m_ScrollerController.OrNullIfDestroyed() is not { } list) return;
         list.Refresh();
         foreach (var pet in sortlist) list.AddCell(ScrollerDataType.Header, pet.ID);
         list.Restart();
@@ -83,11 +83,11 @@ public class PetAttributeWin : Window
     {
         TypePetID = pet;
         PetLv = Model._DicPetBack.GetValueOrDefault(pet)?.PetClass ?? 0;
-        _PetAttributeMethods.Live()?.ModelShow(pet);
+        _PetAttributeMethods.OrNullIfDestroyed()?.ModelShow(pet);
         Redraw();
     }
 
-    void Redraw() => m_ScrollerController.Live()?.m_Scorller.RefreshVisible();
+    void Redraw() => m_ScrollerController.OrNullIfDestroyed()?.m_Scorller.RefreshVisible();
 
     void OnRefreshGridCell(ScrollerDataType type, CellView cell)
     {
@@ -124,6 +124,6 @@ public class PetAttributeWin : Window
     void OnSpiritPetPlay(int status)
     {
         Redraw();
-        _PetAttributeMethods.Live()?.PetPanelAssignment(isNews: false);
+        _PetAttributeMethods.OrNullIfDestroyed()?.PetPanelAssignment(isNews: false);
     }
 }

@@ -81,10 +81,10 @@ public partial class PetModel
 
     void PetActivateRedPoint()
     {
-        foreach (var pet in allPetConfigs) DeblockingRedPoint[pet.ID].IsOn = IsOpen && !IsPetUnlock(pet.ID) && CanCall(pet);
+        foreach (var pet in allPetConfigs) DeblockingRedPoint[pet.ID].IsOn = IsOpen && !IsPetUnlock(pet.ID) && CanUnlock(pet);
     }
 
-    internal static bool CanCall(PetInfoConfig? pet) =>
+    internal static bool CanUnlock(PetInfoConfig? pet) =>
         pet is { UnLockNeedItemCnt: > 0 } && Packs.GetItemCountByID(PackType.Item, pet.UnLockNeedItemID) >= pet.UnLockNeedItemCnt;
 
     /// <summary>Number of food items needed for the next class.</summary>

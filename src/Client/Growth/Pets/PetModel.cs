@@ -140,7 +140,7 @@ namespace Vexal.UI
 
         void TryAutoActivePet()
         {
-            if (!isServerPrepare || hasSendAutoActive || !IsOpen || IsPetUnlock(autoActivePetId) || !CanCall(PetInfoConfig.Get(autoActivePetId)))
+            if (!isServerPrepare || hasSendAutoActive || !IsOpen || IsPetUnlock(autoActivePetId) || !CanUnlock(PetInfoConfig.Get(autoActivePetId)))
                 return;
             hasSendAutoActive = true;
             SendBreakPetLockQuest(autoActivePetId);

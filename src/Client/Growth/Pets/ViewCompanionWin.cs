@@ -18,40 +18,40 @@ public abstract class ViewCompanionWin : Window
     protected abstract Dictionary<int, int> GetAttributes(RoleParticularModel.RolePlusData data);
     protected abstract int GetFightPower(RoleParticularModel.RolePlusData data);
     /// <summary>Additional text about all companions, or empty.</summary>
-    protected virtual string Word(RoleParticularModel.RolePlusData data) => "";
+    protected virtual string GetExtraText(RoleParticularModel.RolePlusData data) => "";
 
     protected override void AddListeners()
     {
-        if (m_Page.Live() is not { } page) return;
+        if (m_Page.OrNullIfDestroyed() is not { } page) return;
         page.close.AddListener(CloseClick);
         page.m_Stone.AddListener(() =>
         {
             Model.viewPetStone = SkillKind == SkillButtonPet.SkillType.PetSkill;
             WindowCenter.Instance.Open<ViewPetHorseStoneWin>();
         });
-        if (page.m_Controller.Live() is { } list) list.OnRefreshCell += FillCell;
+        if (page.m_Controller.OrNullIfDestroyed() is { } list) list.OnRefreshCell += FillCell;
     }
 
     protected override void OnPreOpen()
     {
-        if (m_Page.Live() is not { } page) return;
+        if (m_Page.OrNullIfDestroyed() is not { } page) return;
         if (Model.GetViewPlayerData(Model.viewPlayer)?.rolePlusData is not { } data) return;
         all = Read(data);
-        if (page.m_Controller.Live() is { } list)
+        if (page.m_Controller.OrNullIfDestroyed() is { } list)
         {
             list.Refresh();
             for (int i = 0; i < all.Count; i++) list.AddCell(ScrollerDataType.Header, i);
             list.Restart();
         }
         page.m_FightPower.Write($"{GetFightPower(data)}");
-        page.m_Word.Write(Word(data));
+        page.m_Word.Write(GetExtraText(data));
         var gives = GetAttributes(data);
         for (int i = 0; i < page.m_Propertys.Length; i++)
         {
             page.m_Propertys[i].SetActive(i < gives.Count);
-            if (i < gives.Count) page.m_Propertys[i].Live()?.DisplayUpper(gives.ElementAt(i).Key, gives.ElementAt(i).Value);
+            if (i < gives.Count) page.m_Propertys[i].OrNullIfDestroyed()?.DisplayUpper(gives.ElementAt(i).Key, gives.ElementAt(i).Value);
         }
-        page.m_AllSkills.Live()?.Show(all.SelectMany(one => one.Skills.Where(skill => one.Level >= GetUnlockLevel(one.Id, skill)))
+        page.m_AllSkills.OrNullIfDestroyed()?.Show(all.SelectMany(one => one.Skills.Where(skill => one.Level >= GetUnlockLevel(one.Id, skill)))
             .Select(GetListedSkill).Distinct(), SkillKind, static _ => true);
         Select(0);
     }
@@ -70,20 +70,20 @@ public abstract class ViewCompanionWin : Window
     void Select(int at)
     {
         selected = at;
-        if (m_Page.Live() is not { } page) return;
-        page.m_Controller.Live()?.m_Scorller.RefreshVisible();
+        if (m_Page.OrNullIfDestroyed() is not { } page) return;
+        page.m_Controller.OrNullIfDestroyed()?.m_Scorller.RefreshVisible();
         if (all.Count == 0) return;
         var companionInfo = all[at];
         page.m_Name.Write(UIHelper.AppendColor(companionInfo.Quality, companionInfo.Name, true));
         page.m_Level.Write(Language.Get(companionInfo.IsFull ? "Z1020" : "Companion_Rank", companionInfo.Level));
-        if (page.m_RawModel.Live() is { } stage) ShowModel(companionInfo.Id, stage);
+        if (page.m_RawModel.OrNullIfDestroyed() is { } stage) ShowModel(companionInfo.Id, stage);
         UI3DModelExhibition.Instance.Dance();
         for (int i = 0; i < page.m_Skills.Length; i++)
         {
             page.m_Skills[i].SetActive(i < companionInfo.Skills.Count);
             if (i >= companionInfo.Skills.Count) continue;
             int unlock = GetUnlockLevel(companionInfo.Id, companionInfo.Skills[i]);
-            page.m_Skills[i].Live()?.SetModel(companionInfo.Skills[i], unlock, companionInfo.Level >= unlock, companionInfo.Id, SkillKind,
+            page.m_Skills[i].OrNullIfDestroyed()?.SetModel(companionInfo.Skills[i], unlock, companionInfo.Level >= unlock, companionInfo.Id, SkillKind,
                 isAll: false);
         }
     }

@@ -9,7 +9,7 @@ public class ViewPetDetailWin : ViewCompanionWin
     protected override int GetListedSkill(int skill) => PetModel.Instance.GetListedSkill(skill);
     protected override Dictionary<int, int> GetAttributes(RoleParticularModel.RolePlusData data) =>
         new() { [PetAttack] = Model.GetPetAtkProperty(data.pets) };
-    protected override string Word(RoleParticularModel.RolePlusData data) =>
+    protected override string GetExtraText(RoleParticularModel.RolePlusData data) =>
         data is { pets.Count: > 0, AtkSpeed: > 0 and var pace } ? Language.Get("Companion_Pace", PetAttributeMethods.FormatAttackSpeed(pace)) : "";
     protected override int GetFightPower(RoleParticularModel.RolePlusData data) => Model.GetPetFightPower(data.pets);
 

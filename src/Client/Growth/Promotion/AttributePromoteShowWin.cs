@@ -36,7 +36,7 @@ public class AttributePromoteShowWin : Window
         attributePromoteList.RemoveAll(static one => one.type is PlayerDataType.MINATK or PlayerDataType.MAXATK || !words.ContainsKey(one.type));
         if (least.value1 > 0 && most.value1 > 0) attributePromoteList.Add(new(PlayerDataType.MAXATK, least.value1, most.value1));
         for (int i = 0; i < Math.Min(MAX_GROUP, attributePromoteList.Count); i++)
-            m_PromoteBehaviours.ElementAtOrDefault(i).Live()?.Display(GetText(attributePromoteList[i]), i * LineDelaySeconds);
+            m_PromoteBehaviours.ElementAtOrDefault(i).OrNullIfDestroyed()?.Display(GetText(attributePromoteList[i]), i * LineDelaySeconds);
         attributePromoteList.Clear();
         nextShowTime = Clocks.Game + m_Interval;
     }
@@ -77,7 +77,7 @@ public class AttributePromoteBehaviour : Component
     {
         float here = Math.Clamp(elapsed / SlideInSeconds, 0, 1),
             gone = Math.Clamp((elapsed - SlideInSeconds - m_StayDuration) / m_DispearDuration, 0, 1);
-        if (m_Fade.Live() is { } fade) fade.Alpha = here * (1 - gone);
-        if (m_Content.Live() is { } text) text.At.LocalPosition = new((1 - here) * -SlideDistance + gone * SlideDistance, 0, 0);
+        if (m_Fade.OrNullIfDestroyed() is { } fade) fade.Alpha = here * (1 - gone);
+        if (m_Content.OrNullIfDestroyed() is { } text) text.At.LocalPosition = new((1 - here) * -SlideDistance + gone * SlideDistance, 0, 0);
     }
 }

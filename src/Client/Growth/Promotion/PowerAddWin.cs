@@ -9,11 +9,11 @@ public class PowerAddWin : Window
     public enum WindowType { None, TreasureLevelUp, Realm }
 
     Label m_PowerText;
-    Box m_ContainerDisplay;
+    UIRect m_ContainerDisplay;
     /// <summary>Positions for each <see cref="WindowType"/>.</summary>
-    Box?[] m_Places = [];
+    UIRect?[] m_Places = [];
     /// <summary>Position next to the title of a large window, or above a smaller one, where it covers neither text nor buttons.</summary>
-    Box m_BesideTitle;
+    UIRect m_BesideTitle;
     int Finalvalue, Default, Value, Length;
     double elapsed;
 
@@ -37,7 +37,7 @@ public class PowerAddWin : Window
     {
         bool hasWindow = WindowCenter.Instance.ExistAnyFullScreenOrMaskWin() || !WindowCenter.Instance.CanUseKeys();
         var free = hasWindow ? m_BesideTitle : m_Places.ElementAtOrDefault((int)PositionType);
-        if (free.Live() is { } place && m_ContainerDisplay.Live() is { } body) body.At.Position = place.At.Position;
+        if (free.OrNullIfDestroyed() is { } place && m_ContainerDisplay.OrNullIfDestroyed() is { } body) body.At.Position = place.At.Position;
     }
 
     void ShowNumber() => m_PowerText.Write($"+{Default}");

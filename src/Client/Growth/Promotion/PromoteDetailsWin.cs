@@ -19,13 +19,13 @@ public class PromoteDetailsWin : Window
     protected override void AddListeners()
     {
         m_Close.AddListener(CloseClick);
-        if (scrollerController.Live() is { } list)
+        if (scrollerController.OrNullIfDestroyed() is { } list)
             list.OnRefreshCell += (_, cell) => (cell as PromoteDetailFuncCell)?.Display(cell.index, OpenFeature);
     }
 
     protected override void OnPreOpen()
     {
-        if (scrollerController.Live() is not { } list) return;
+        if (scrollerController.OrNullIfDestroyed() is not { } list) return;
         list.Refresh();
         for (int type = 0; type < (int)RolePromoteModel.PromoteDetailType.max; type++)
             if (RolePromoteModel.Instance.GetPromoteDetailShow(type)) list.AddCell(ScrollerDataType.Header, type);
@@ -37,7 +37,7 @@ public class PromoteDetailsWin : Window
         CloseImmediately();
         var way = (RolePromoteModel.PromoteDetailType)type;
         if (targetWindows.TryGetValue(way, out var door))
-            HudDoor.OpenWindow(door.Window, way == RolePromoteModel.PromoteDetailType.BlastFurnace ? ElixirTab : door.Tab);
+            MainScreenButton.OpenWindow(door.Window, way == RolePromoteModel.PromoteDetailType.BlastFurnace ? ElixirTab : door.Tab);
     }
 
     /// <summary>Elixir page with a red point: that of the normal stove, or else of the fairy stove.</summary>

@@ -89,7 +89,7 @@ public class RidingAndPetActivationModel : Model, IBeforePlayerDataInitialize, I
     /// <summary>Share of one attribute that the mount gives at its level. The value is in ten-thousandths.</summary>
     public Dictionary<int, float> GetMountProperty(int mountID, int ValueKey, int Value)
     {
-        var sum = None();
+        var sum = CreateEmptyAttributes();
         if (sum.ContainsKey(ValueKey) && Mounts._DicHorse.TryGetValue(mountID, out var mount)
             && HorseUpConfig.GetHorseIDAndLV(mountID, mount.Lv) is { } row)
             for (int i = 0; i < row.AttrType.Length; i++) if (row.AttrType[i] == ValueKey) sum[ValueKey] = Value / Whole * row.AttrValue[i];
@@ -97,7 +97,7 @@ public class RidingAndPetActivationModel : Model, IBeforePlayerDataInitialize, I
     }
 
     public Dictionary<int, float> GetMountSkillAddProperty(int MountSkill) =>
-        FindEffectValues(MountSkill, RidingAndPetProperty.MountProperty1) is { } its ? GetMountProperty(its.first, its.second, its.third) : None();
+        FindEffectValues(MountSkill, RidingAndPetProperty.MountProperty1) is { } its ? GetMountProperty(its.first, its.second, its.third) : CreateEmptyAttributes();
 
     public Dictionary<int, float> GetOneMountProperty(int MountID) => Sum(GetMountSkills(MountID).Select(GetMountSkillAddProperty));
     [Spare] public Dictionary<int, float> GetAllMountProperty() => Sum(Mounts._DicHorse.Keys.Select(GetOneMountProperty));
@@ -108,7 +108,7 @@ public class RidingAndPetActivationModel : Model, IBeforePlayerDataInitialize, I
 
     public Dictionary<int, float> GetMountSkillAddPropertyQuality(int MountSkill, int value) =>
         FindEffectValues(MountSkill, RidingAndPetProperty.MountProperty2, value) is { } its
-            ? GetMountPropertyQuality(its.first, its.second, its.third) : None();
+            ? GetMountPropertyQuality(its.first, its.second, its.third) : CreateEmptyAttributes();
 
     public Dictionary<int, float> GetOneMountPropertyQuality(int MountID) =>
         Sum(GetMountSkills(MountID)
@@ -117,7 +117,7 @@ public class RidingAndPetActivationModel : Model, IBeforePlayerDataInitialize, I
 
     [Spare] public Dictionary<int, float> GetAllMountPropertyQuality() => Sum(Mounts._DicHorse.Keys.Select(GetOneMountPropertyQuality));
 
-    static Dictionary<int, float> None() => new() { [Health] = 0, [Attack] = 0 };
+    static Dictionary<int, float> CreateEmptyAttributes() => new() { [Health] = 0, [Attack] = 0 };
 
     static IEnumerable<int> GetMountSkills(int mount) => Mounts._DicHorse.TryGetValue(mount, out var own)
         ? Mounts.GetMountSkillAndItem.Values.Where(skill => skill.HorseID == mount && skill.HorseLV <= own.Lv)
@@ -125,7 +125,7 @@ public class RidingAndPetActivationModel : Model, IBeforePlayerDataInitialize, I
 
     static Dictionary<int, float> Sum(IEnumerable<Dictionary<int, float>> parts)
     {
-        var sum = None();
+        var sum = CreateEmptyAttributes();
         foreach (var part in parts) foreach (var (attribute, value) in part) sum[attribute] += value;
         return sum;
     }

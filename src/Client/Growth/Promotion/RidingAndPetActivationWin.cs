@@ -1,12 +1,12 @@
 namespace Vexal.UI;
 
 /// <summary>Shows a newly unlocked mount or pet, its new level or a new skill.</summary>
-public class RidingAndPetActivationWin : MomentWin
+public class RidingAndPetActivationWin : CelebrationWin
 {
     const int PetAttack = 24;
 
     Label? m_Title, m_Name, m_MilitaryPowerText, m_SkillText, m_DescribeText;
-    Box m_PanelSkill, m_SkillGroup;
+    UIRect m_PanelSkill, m_SkillGroup;
     PropertyBehaviour?[] m_Properties = [];
     SkillButtonPet?[] m_Skills = [];
     SkillButtonPet m_SkillBtn1;
@@ -34,7 +34,7 @@ public class RidingAndPetActivationWin : MomentWin
         foreach (var (row, i) in m_Properties.Select(static (row, i) => (row, i)))
         {
             row.SetActive(i < gives.Count);
-            if (i < gives.Count) row.Live()?.DisplayUpper(gives.ElementAt(i).Key, gives.ElementAt(i).Value);
+            if (i < gives.Count) row.OrNullIfDestroyed()?.DisplayUpper(gives.ElementAt(i).Key, gives.ElementAt(i).Value);
         }
         ShowSkills(who, rank);
         m_MilitaryPowerText.Write($"+{Power(who, rank, gives)}");
@@ -57,12 +57,12 @@ public class RidingAndPetActivationWin : MomentWin
         {
             m_Skills[i].SetActive(i < pet?.SkillID.Length);
             if (i < pet?.SkillID.Length)
-                m_Skills[i].Live()?.SetModel(pet.SkillID[i], pet.SkillUnLock[i], pet.SkillUnLock[i] <= 1, who, SkillButtonPet.SkillType.PetSkill,
+                m_Skills[i].OrNullIfDestroyed()?.SetModel(pet.SkillID[i], pet.SkillUnLock[i], pet.SkillUnLock[i] <= 1, who, SkillButtonPet.SkillType.PetSkill,
                     isAll: false);
         }
         m_PanelSkill.SetActive(IsSkill);
         if (!IsSkill || SkillConfig.Get(Model.SkillID1) is not { } skill) return;
-        m_SkillBtn1.Live()?.SetModel(skill.SkillID, rank, isUnlock: true, who, IsPet ? SkillButtonPet.SkillType.PetSkill
+        m_SkillBtn1.OrNullIfDestroyed()?.SetModel(skill.SkillID, rank, isUnlock: true, who, IsPet ? SkillButtonPet.SkillType.PetSkill
             : SkillButtonPet.SkillType.MountSkill, isAll: false);
         m_SkillText.Write(skill.SkillName);
         m_DescribeText.Write(skill.Description);

@@ -13,14 +13,14 @@ public class RolePromoteWin : Window
 
     protected override void AddListeners()
     {
-        if (scrollerController.Live() is { } list) list.OnRefreshCell += static (_, cell) => (cell as RoleStrongerCell)?.Display(cell.index);
+        if (scrollerController.OrNullIfDestroyed() is { } list) list.OnRefreshCell += static (_, cell) => (cell as RoleStrongerCell)?.Display(cell.index);
     }
 
     protected override void OnPreOpen()
     {
         PlayerDatas.Instance.playerDataRefreshEvent += OnHeroDataChanged;
         RoleParticularModel.Instance.PowerUpdate += OnPowersChanged;
-        if (scrollerController.Live() is { } list)
+        if (scrollerController.OrNullIfDestroyed() is { } list)
         {
             list.Refresh();
             foreach (var (way, rows) in m_Model.roleStrongerDic)
@@ -37,7 +37,7 @@ public class RolePromoteWin : Window
     }
 
     void OnHeroDataChanged(PlayerDataType type) { if (type is PlayerDataType.LV or PlayerDataType.FightPower) Show(); }
-    void OnPowersChanged() => scrollerController.Live()?.m_Scorller.RefreshVisible();
+    void OnPowersChanged() => scrollerController.OrNullIfDestroyed()?.m_Scorller.RefreshVisible();
 
     void Show()
     {
@@ -68,7 +68,7 @@ public class RoleStrongerCell : CellView
         m_FuncName.Write(row.Name);
         m_Title.Write(row.title);
         m_FightPower.Write(Language.Get("RolePromoteNowFight", power, usual));
-        if (m_Slider.Live() is { } bar) bar.Value = percent / 100f;
+        if (m_Slider.OrNullIfDestroyed() is { } bar) bar.Value = percent / 100f;
         m_Progress.Write($"{percent}%");
         int state = model.GetPromoteState(percent);
         m_State.Write(UIHelper.AppendColor(state switch { 0 => TextColType.Red, 1 => TextColType.Orange, _ => TextColType.Green },

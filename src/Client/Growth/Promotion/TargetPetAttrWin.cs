@@ -47,7 +47,7 @@ public class TargetPetAttrWin : Window
         for (int i = 0; i < m_Facts.Length; i++)
         {
             m_Facts[i].SetActive(i < now.Length);
-            if (i < now.Length) m_Facts[i].Live()?.Show(Language.Get(now[i].Key), now[i].Value, next?[i].Value);
+            if (i < now.Length) m_Facts[i].OrNullIfDestroyed()?.Show(Language.Get(now[i].Key), now[i].Value, next?[i].Value);
         }
     }
 }

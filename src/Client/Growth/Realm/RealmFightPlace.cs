@@ -1,8 +1,8 @@
 using Vexal.UI;
 
 /// <summary>The realm boss dungeon. After a victory the boss's defeat is shown, and the player isn't sent out when the time is over.</summary>
-[At(MapIds.RealmFight)]
-sealed class RealmFightPlace : PlaceRules
+[RulesForMap(MapIds.RealmFight)]
+sealed class RealmFightPlace : MapRules
 {
     public override void OnEnded(DungeonResult result)
     {

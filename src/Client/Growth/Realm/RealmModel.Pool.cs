@@ -4,7 +4,7 @@ namespace Vexal.UI;
 public partial class RealmModel
 {
     const long ExpPoint = 100_000_000;
-    const int Whole = 10_000;
+    const int RatioUnit = 10_000;
 
     readonly Redpoint poolRedpoint = new(RealmPoint, 11402);
 
@@ -44,8 +44,8 @@ public partial class RealmModel
     public static long CalculatePool(RealmConfig? realm, long before, DateTime since, DateTime now, int rate, int seconds)
     {
         if (realm is null || since == default) return 0;
-        long minutes = Math.Max(0, (long)(now - since).TotalMinutes), blessed = Math.Min(minutes, seconds / 60);
-        long gathered = minutes * realm.PoolExp + blessed * realm.PoolExp * rate / Whole;
+        long minutes = Math.Max(0, (long)(now - since).TotalMinutes), buffedMinutes = Math.Min(minutes, seconds / 60);
+        long gathered = minutes * realm.PoolExp + buffedMinutes * realm.PoolExp * rate / RatioUnit;
         return Math.Clamp(before + gathered, 0, (long)realm.PoolExp * realm.PoolMinutes);
     }
 

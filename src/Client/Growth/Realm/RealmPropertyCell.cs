@@ -13,8 +13,8 @@ public class RealmPropertyCell : Component
             m_Properties[i].SetActive(i < gives.Count);
             if (i >= gives.Count) continue;
             var (property, value) = gives[i];
-            if (compare) m_Properties[i].Live()?.DisplayRealm(property, value, value - before.Find(one => one.Property == property).Value);
-            else m_Properties[i].Live()?.DisplayGodWeaponAdd(property, value, 0);
+            if (compare) m_Properties[i].OrNullIfDestroyed()?.DisplayRealm(property, value, value - before.Find(one => one.Property == property).Value);
+            else m_Properties[i].OrNullIfDestroyed()?.DisplayGodWeaponAdd(property, value, 0);
         }
     }
 

@@ -1,12 +1,12 @@
 namespace Vexal.UI;
 
 /// <summary>Shows a new or upgraded realm, god weapon or skill with its attributes. At the end, the icon of a new skill flies to its place.</summary>
-public class RealmPropertyUpWin : MomentWin
+public class RealmPropertyUpWin : CelebrationWin
 {
     Picture m_TitleIcon;
     Label? m_Title, m_Level, m_FightPower;
     PropertyCompareBehaviour?[] m_Properties = [];
-    Box m_ContainerSkills, m_ContainerPower;
+    UIRect m_ContainerSkills, m_ContainerPower;
     Picture?[] m_SkillIcons = [];
     FunctionUnlockFlyObject? flyObject;
     bool isFlying;
@@ -28,7 +28,7 @@ public class RealmPropertyUpWin : MomentWin
         m_ContainerSkills.SetActive(skills.Count > 0);
         for (int i = 0; i < m_SkillIcons.Length; i++)
         {
-            m_SkillIcons[i].Live()?.Owner.At.Parent?.Owner.Active = i < skills.Count;
+            m_SkillIcons[i].OrNullIfDestroyed()?.Owner.At.Parent?.Owner.Active = i < skills.Count;
             if (i < skills.Count) m_SkillIcons[i].SetSprite(SkillConfig.Get(skills[i])?.IconName ?? "");
         }
     }
@@ -38,7 +38,7 @@ public class RealmPropertyUpWin : MomentWin
         for (int i = 0; i < m_Properties.Length; i++)
         {
             m_Properties[i].SetActive(i < properties.Count);
-            if (i < properties.Count) m_Properties[i].Live()?.Display(properties[i].key, properties[i].beforeValue, properties[i].currentValue);
+            if (i < properties.Count) m_Properties[i].OrNullIfDestroyed()?.Display(properties[i].key, properties[i].beforeValue, properties[i].currentValue);
         }
     }
 
@@ -57,7 +57,7 @@ public class RealmPropertyUpWin : MomentWin
         isFlying = true;
         ActivateShow.PrepareSkillFly();
         flyObject = FunctionUnlockFlyObject.Create("SkillUnlockFlyObject", At);
-        if (flyObject.Live() is not { } icon) { OnIconLanded(); return; }
+        if (flyObject.OrNullIfDestroyed() is not { } icon) { OnIconLanded(); return; }
         icon.SetContent(FunctionUnlockType.Skill, ActivateShow.skills[0]);
         icon.Begin(OnIconLanded);
     }
@@ -70,7 +70,7 @@ public class RealmPropertyUpWin : MomentWin
 
     protected override void OnPreClose()
     {
-        flyObject.Live()?.Owner.Destroy();
+        flyObject.OrNullIfDestroyed()?.Owner.Destroy();
         flyObject = null;
         UI3DModelExhibition.InstanceClone1.StopShow();
     }

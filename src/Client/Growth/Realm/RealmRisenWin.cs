@@ -1,7 +1,7 @@
 namespace Vexal.UI;
 
 /// <summary>Celebrates the hero's rise to another realm.</summary>
-public class RealmRisenWin : MomentWin
+public class RealmRisenWin : CelebrationWin
 {
     static int before, now;
 
@@ -26,7 +26,7 @@ public class RealmRisenWin : MomentWin
             m_Properties[i].SetActive(i < gives.Count);
             if (i >= gives.Count) continue;
             var (property, value) = gives[i];
-            m_Properties[i].Live()?.Display(property, old.Find(one => one.Property == property).Value, value);
+            m_Properties[i].OrNullIfDestroyed()?.Display(property, old.Find(one => one.Property == property).Value, value);
         }
     }
 

@@ -11,14 +11,14 @@ public class RealmTransitionWin : Window
     {
         CameraController.Instance?.PlayAnimationClipUnLimit(AnimationName);
         sign = FunctionUnlockFlyObject.Create("FunctionUnlockFlyObject", At);
-        if (sign.Live() is not { } icon) { CloseClick(); return; }
+        if (sign.OrNullIfDestroyed() is not { } icon) { CloseClick(); return; }
         icon.SetContent(FunctionUnlockType.Normal, RealmModel.Function);
         icon.Begin(CloseClick);
     }
 
     protected override void OnPreClose()
     {
-        sign.Live()?.Owner.Destroy();
+        sign.OrNullIfDestroyed()?.Owner.Destroy();
         sign = null;
     }
 }

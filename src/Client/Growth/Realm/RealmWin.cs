@@ -9,7 +9,7 @@ public class RealmWin : Window
     Picture m_PresentIcon, m_NextIcon;
     Label m_PresentName, m_NextName, m_NextPlace, m_Count;
     RealmPropertyCell m_PresentProperty, m_NextProperty;
-    Box m_ContainerNext, m_ContainerOpens, m_ContainerHighest;
+    UIRect m_ContainerNext, m_ContainerOpens, m_ContainerHighest;
     ItemCell?[] m_Opens = [];
     Picture?[] m_Stages = [];
     RealmTermBehaviour m_LevelTerm, m_BossTerm, m_EquipTerm;
@@ -24,9 +24,9 @@ public class RealmWin : Window
 
     protected override void AddListeners()
     {
-        m_BossTerm.Live()?.m_Go.AddListener(Fight);
-        m_EquipTerm.Live()?.m_Go.AddListener(static () => WindowCenter.Instance.Open<RealmRecommandEquipWin>());
-        if (m_LevelUp.Live() is { } button) button.startBossFight = Fight;
+        m_BossTerm.OrNullIfDestroyed()?.m_Go.AddListener(Fight);
+        m_EquipTerm.OrNullIfDestroyed()?.m_Go.AddListener(static () => WindowCenter.Instance.Open<RealmRecommandEquipWin>());
+        if (m_LevelUp.OrNullIfDestroyed() is { } button) button.startBossFight = Fight;
     }
 
     protected override void OnPreOpen()
@@ -71,16 +71,16 @@ public class RealmWin : Window
         var (present, next) = (RealmConfig.Get(shownRealm), RealmConfig.Get(shownRealm + 1));
         m_PresentIcon.SetSprite(present?.Img ?? "NoRealm");
         m_PresentName.Write(UIHelper.GetRealmName(shownRealm, true, true));
-        m_PresentProperty.Live()?.Display(shownRealm, false);
+        m_PresentProperty.OrNullIfDestroyed()?.Display(shownRealm, false);
         m_ContainerNext.SetActive(next is not null);
         m_ContainerHighest.SetActive(next is null);
         m_NextIcon.SetSprite((next ?? present)?.Img ?? "NoRealm");
         m_NextName.Write((next ?? present)?.Name);
         m_NextPlace.Write(Language.Get("Realm_Place", next?.Lv ?? shownRealm, Model.realmMaxLevel));
-        if (next is not null) m_NextProperty.Live()?.Display(next.Lv, true);
+        if (next is not null) m_NextProperty.OrNullIfDestroyed()?.Display(next.Lv, true);
         m_Count.Write($"{shownRealm} / {Model.realmMaxLevel}");
         for (int i = 0; i < m_Stages.Length; i++)
-            if (m_Stages[i].Live() is { } sign)
+            if (m_Stages[i].OrNullIfDestroyed() is { } sign)
                 sign.Colour = Tint.White.WithAlpha(present is not null && shownRealm > 0 && i < Math.Min(MaxStageSigns, present.Quality) ? 1
                     : InactiveAlpha);
         DisplayUnlockedEquip(next);
@@ -100,8 +100,8 @@ public class RealmWin : Window
             m_Opens[i].SetActive(has);
             if (!has) continue;
             int id = things[i];
-            m_Opens[i].Live()?.Init(new ItemCellModel(id, isPreview: true, count: 1));
-            m_Opens[i].Live()?.button.SetListener(() => ItemTipUtility.Show(id));
+            m_Opens[i].OrNullIfDestroyed()?.Init(new ItemCellModel(id, isPreview: true, count: 1));
+            m_Opens[i].OrNullIfDestroyed()?.button.SetListener(() => ItemTipUtility.Show(id));
         }
     }
 
@@ -109,16 +109,16 @@ public class RealmWin : Window
     {
         if (RealmConfig.Get(shownRealm) is not { } realm) return;
         bool hasNext = RealmConfig.Has(shownRealm + 1);
-        m_LevelTerm.Live()?.Display(hasNext && realm.NeedLV > 0, Hero.LV >= realm.NeedLV,
+        m_LevelTerm.OrNullIfDestroyed()?.Display(hasNext && realm.NeedLV > 0, Hero.LV >= realm.NeedLV,
             Language.Get("Realm_AsksLevel", realm.NeedLV), Language.Get("Realm_YourLevel", Hero.LV), leads: false);
         bool beaten = Model.isBossPass;
-        m_BossTerm.Live()?.Display(hasNext && realm.BossID != 0, beaten, NPCConfig.Get(realm.BossID)?.charName ?? "",
+        m_BossTerm.OrNullIfDestroyed()?.Display(hasNext && realm.BossID != 0, beaten, NPCConfig.Get(realm.BossID)?.charName ?? "",
             Language.Get(beaten ? "Realm_Beaten" : "Realm_Waits"));
         bool asksGear = Model.TryGetRealmEquipCondition(shownRealm, out var gear),
             isDressed = Model.SatisfyEquipCondition(shownRealm, out var places);
         int whole = RealmLevelUpEquipCondition.SlotCount;
-        m_EquipTerm.Live()?.Display(hasNext && asksGear, isDressed, GetEquipText(gear), Language.Get("Realm_GearHas", whole - places.Count, whole));
-        m_LevelUp.Live()?.Display();
+        m_EquipTerm.OrNullIfDestroyed()?.Display(hasNext && asksGear, isDressed, GetEquipText(gear), Language.Get("Realm_GearHas", whole - places.Count, whole));
+        m_LevelUp.OrNullIfDestroyed()?.Display();
     }
 
     static string GetEquipText(RealmLevelUpEquipCondition gear)
@@ -129,10 +129,10 @@ public class RealmWin : Window
 
     void DisplayModels(RealmConfig? present)
     {
-        if (m_Hero.Live() is { } hero) UI3DModelExhibition.Instance.ShowPlayer(hero, Hero.Job, isDialogue: false);
+        if (m_Hero.OrNullIfDestroyed() is { } hero) UI3DModelExhibition.Instance.ShowPlayer(hero, Hero.Job, isDialogue: false);
         bool waits = present is { BossID: not 0 } && !Model.isBossPass;
         m_Boss.SetActive(waits);
-        if (waits && m_Boss.Live() is { } boss) UI3DModelExhibition.InstanceClone1.ShowNPC(present!.BossID, default, boss);
+        if (waits && m_Boss.OrNullIfDestroyed() is { } boss) UI3DModelExhibition.InstanceClone1.ShowNPC(present!.BossID, default, boss);
     }
 
     /// <summary>Starts the boss fight, with the team if the player is in one.</summary>
@@ -224,7 +224,7 @@ public class RealmPoolBehaviour : Component
         m_Amount.Write(UIHelper.ReplaceLargeNum(now));
         m_Time.Write(now >= most ? Language.Get("Realm_PoolFull")
             : Language.Get("Realm_PoolFills", TimeUtility.SecondsToHMS((int)Model.SecondsToFull)));
-        if (m_Share.Live() is { } bar) bar.Value = most == 0 ? 0 : (float)now / most;
-        if (m_Take.Live() is { } button) button.Interactable = now > 0;
+        if (m_Share.OrNullIfDestroyed() is { } bar) bar.Value = most == 0 ? 0 : (float)now / most;
+        if (m_Take.OrNullIfDestroyed() is { } button) button.Interactable = now > 0;
     }
 }

@@ -1,7 +1,7 @@
 namespace Vexal.UI;
 
 /// <summary>Shows the roots whose quality has risen.</summary>
-public class ReikiRootQualityPromoteWin : MomentWin
+public class ReikiRootQualityPromoteWin : CelebrationWin
 {
     ReikiQualityBehaviour?[] m_Roots = [];
 
@@ -13,7 +13,7 @@ public class ReikiRootQualityPromoteWin : MomentWin
         for (int i = 0; i < m_Roots.Length; i++)
         {
             m_Roots[i].SetActive(i < risen.Length);
-            if (i < risen.Length) m_Roots[i].Live()?.Display(risen[i].Key, risen[i].Before, risen[i].After);
+            if (i < risen.Length) m_Roots[i].OrNullIfDestroyed()?.Display(risen[i].Key, risen[i].Before, risen[i].After);
         }
     }
 
@@ -34,7 +34,7 @@ public class ReikiQualityBehaviour : Component
         m_Name.Write(TipText.GetName(root));
         m_Before.Write($"{before}");
         m_After.Write($"{after}");
-        if (m_Effect.Live() is not { } light || ReikiRootEffectConfig.Get(root, after) is not { } row) return;
+        if (m_Effect.OrNullIfDestroyed() is not { } light || ReikiRootEffectConfig.Get(root, after) is not { } row) return;
         light.effect = row.effect;
         light.Play();
     }

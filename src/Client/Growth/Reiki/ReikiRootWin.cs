@@ -20,7 +20,7 @@ public class ReikiRootWin : Window
     float skillFormTimer;
 
     static ReikiRootModel Model => ReikiRootModel.Instance;
-    int Left => Model.freePoint - pendingPoints.Values.Sum();
+    int RemainingPoints => Model.freePoint - pendingPoints.Values.Sum();
 
     protected override void AddListeners()
     {
@@ -29,7 +29,7 @@ public class ReikiRootWin : Window
         m_Reset.AddListener(static () => WindowCenter.Instance.Open<ReikiRootResetWin>());
         m_GetWays.AddListener(static () => RealmRecommandEquipGetWayWin.Show(Model.reikiRootGetWays));
         m_Offer.AddListener(static () => WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.OpenServerGift2));
-        foreach (var root in m_Roots) if (root.Live() is { } live) (live.chosen, live.addPoints) = (Select, AddPoints);
+        foreach (var root in m_Roots) if (root.OrNullIfDestroyed() is { } live) (live.chosen, live.addPoints) = (Select, AddPoints);
     }
 
     protected override void OnPreOpen()
@@ -56,7 +56,7 @@ public class ReikiRootWin : Window
 
     void OnPointsChanged()
     {
-        if (Left < 0) pendingPoints.Clear();
+        if (RemainingPoints < 0) pendingPoints.Clear();
         Display();
         if (!TreasureSkillModel.Instance.newSatisfyActiveExpertDirty) return;
         TreasureSkillModel.Instance.newSatisfyActiveExpertDirty = false;
@@ -83,7 +83,7 @@ public class ReikiRootWin : Window
     void AddPoints(int root, int points)
     {
         int before = pendingPoints.GetValueOrDefault(root);
-        pendingPoints[root] = Math.Clamp(before + Math.Min(points, Left), 0, before + Left);
+        pendingPoints[root] = Math.Clamp(before + Math.Min(points, RemainingPoints), 0, before + RemainingPoints);
         selected = root;
         Display();
     }
@@ -112,10 +112,10 @@ public class ReikiRootWin : Window
 
     void Confirm()
     {
-        var gifts = pendingPoints.Where(static one => one.Value > 0).ToArray();
-        if (gifts.Length == 0) return;
+        var pending = pendingPoints.Where(static one => one.Value > 0).ToArray();
+        if (pending.Length == 0) return;
         pendingPoints.Clear();
-        Model.SendAddPoint([.. gifts.Select(static one => (byte)one.Key)], [.. gifts.Select(static one => (uint)one.Value)]);
+        Model.SendAddPoint([.. pending.Select(static one => (byte)one.Key)], [.. pending.Select(static one => (uint)one.Value)]);
     }
 
     void Display()
@@ -124,11 +124,11 @@ public class ReikiRootWin : Window
         for (int i = 0; i < m_Roots.Length; i++)
         {
             m_Roots[i].SetActive(i < roots.Count);
-            if (i < roots.Count) m_Roots[i].Live()?.Display(roots[i], pendingPoints.GetValueOrDefault(roots[i]), Left > 0, roots[i] == selected);
+            if (i < roots.Count) m_Roots[i].OrNullIfDestroyed()?.Display(roots[i], pendingPoints.GetValueOrDefault(roots[i]), RemainingPoints > 0, roots[i] == selected);
         }
-        m_FreePoint.Write($"{Left}");
+        m_FreePoint.Write($"{RemainingPoints}");
         bool gives = pendingPoints.Values.Any(static points => points > 0);
-        if (m_Confirm.Live() is { } confirm) confirm.Interactable = gives;
+        if (m_Confirm.OrNullIfDestroyed() is { } confirm) confirm.Interactable = gives;
         m_Recommend.SetActive(Model.freePoint > 0);
         m_Reset.SetActive(roots.Exists(static root => Model.GetReikiRootFreePoint(root) > 0));
         m_GetWays.SetActive(Model.reikiRootGetWays.Length > 0);
@@ -157,7 +157,7 @@ public class ReikiRootWin : Window
                 gains[gain.x] = gains.GetValueOrDefault(gain.x) + gain.y * pendingPoints.GetValueOrDefault(root);
         int line = 0;
         foreach (var (property, add) in gains.OrderBy(static one => one.Key))
-            if (line < m_Properties.Length) m_Properties[line++].Live()?.DisplayReiki(property, Model.GetReikiPropertyValue(property), add);
+            if (line < m_Properties.Length) m_Properties[line++].OrNullIfDestroyed()?.DisplayReiki(property, Model.GetReikiPropertyValue(property), add);
         for (int i = 0; i < m_Properties.Length; i++) m_Properties[i].SetActive(i < line);
     }
 }
@@ -184,7 +184,7 @@ public class ReikiRootBehaviour : Component
     void Bind(LongPressButton? button, int points)
     {
         button.AddListener(() => addPoints?.Invoke(root, points));
-        button.Live()?.onPress.Add(() => addPoints?.Invoke(root, points));
+        button.OrNullIfDestroyed()?.onPress.Add(() => addPoints?.Invoke(root, points));
     }
 
     public void Display(int root, int pending, bool hasFree, bool isChosen)
@@ -199,7 +199,7 @@ public class ReikiRootBehaviour : Component
         m_Chosen.SetActive(isChosen);
         m_Add.SetActive(hasFree || pending > 0);
         m_Reduce.SetActive(hasFree || pending > 0);
-        if (m_Add.Live() is { } add) add.Interactable = hasFree;
-        if (m_Reduce.Live() is { } reduce) reduce.Interactable = pending > 0;
+        if (m_Add.OrNullIfDestroyed() is { } add) add.Interactable = hasFree;
+        if (m_Reduce.OrNullIfDestroyed() is { } reduce) reduce.Interactable = pending > 0;
     }
 }

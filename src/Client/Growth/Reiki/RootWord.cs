@@ -5,7 +5,7 @@ using Vexal.UI;
 /// Text that compares the hero's root points with the required number, either for all roots or for the root that the hero's job needs.
 /// </summary>
 [RichEvent(RichTextEventEnum.MyReikiRoot)]
-sealed class RootWord : RequirementWord
+sealed class RootWord : RequirementTag
 {
     public override string GetDisplay(IReadOnlyDictionary<string, string> values)
     {

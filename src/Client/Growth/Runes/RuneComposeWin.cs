@@ -181,7 +181,7 @@ public class RuneBothAttrCell : CellView
         if (Model.GetRuneCompose(Model.presentSelectRuneQuality, index) is not { } recipe) return;
         bool locked = RuneComposeModel.IsLocked(recipe);
         m_Name.Text = ItemConfig.Get(recipe.TagItemID)?.ItemName ?? "";
-        m_Name.Place = locked ? TextPlace.Top : TextPlace.Middle;
+        m_Name.Place = locked ? TextAlignment.Top : TextAlignment.Middle;
         m_Lock.Active = locked;
         m_Tower.SetActive(locked);
         if (locked) m_Tower.Text = RuneTowerConfig.GetFloorTitle(RuneConfig.Get(recipe.TagItemID)!.TowerID) + Language.Get("MountPanel_UnlockBtn_1");

@@ -7,12 +7,12 @@ public partial class RuneModel
 {
     const int NoHole = 100;
 
-    Dictionary<int, int> Set => holeItems.ToDictionary(static one => one.Key, static one => one.Value.id);
+    Dictionary<int, int> RuneIdsByHole => holeItems.ToDictionary(static one => one.Key, static one => one.Value.id);
     static bool IsFuncOpen => FuncOpen.Instance.IsFuncOpen(Function);
 
-    [Spare] public int GetSamePropertyHoleCount(int property, int hole) => Rules.CountWithAttribute(Set, property, hole);
-    public int GetMaxSamePropertyHoleCount(int id, int hole) => Rules.GetMaxSameCount(Set, id, hole);
-    public int GetMultiPropertyHoleCount() => Rules.CountMultiRunes(Set);
+    [Spare] public int GetSamePropertyHoleCount(int property, int hole) => Rules.CountWithAttribute(RuneIdsByHole, property, hole);
+    public int GetMaxSamePropertyHoleCount(int id, int hole) => Rules.GetMaxSameCount(RuneIdsByHole, id, hole);
+    public int GetMultiPropertyHoleCount() => Rules.CountMultiRunes(RuneIdsByHole);
     /// <summary>Number of multi-attribute runes that the tower floor allows. 0 stands for the floor that the player has passed.</summary>
     public int GetMultiPropertyInlayCount(int tower) => Rules.GetMaxMultiRunes(tower == 0 ? passRuneTowerFloor : tower);
 
@@ -72,7 +72,7 @@ public partial class RuneModel
 
     public void SelectRunePackItem(RuneItem item, int hole)
     {
-        switch (Rules.CheckFit(Set, item.id, hole, passRuneTowerFloor, out int leaves))
+        switch (Rules.CheckFit(RuneIdsByHole, item.id, hole, passRuneTowerFloor, out int leaves))
         {
             case RuneFit.TooManyMultiRunes:
                 SysNotifyMgr.Instance.ShowTip("RuneGridUnEnough", GetMultiPropertyInlayCount(0));

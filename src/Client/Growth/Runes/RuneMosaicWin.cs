@@ -203,7 +203,7 @@ public class RuneMosaicWin : Window
         m_SpecialEffect.StopImediatly();
         var draws = HappyXBModel.Instance;
         bool nothingNew = draws.runeXBRed.state == RedPointState.None;
-        HudDoor.OpenWindow(nameof(HappyXBWin), nothingNew && draws.xbWarehouseRed.state != RedPointState.None ? WarehouseTab : InlayTab);
+        MainScreenButton.OpenWindow(nameof(HappyXBWin), nothingNew && draws.xbWarehouseRed.state != RedPointState.None ? WarehouseTab : InlayTab);
     }
 
     /// <summary>If the player comes from an achievement, highlights the button to press, or tells what is missing.</summary>

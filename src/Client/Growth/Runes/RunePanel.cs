@@ -9,7 +9,7 @@ public class RunePanel : OneLevelWin
     {
         base.AddListeners();
         BindTabsToWindows();
-        ListenWhileOpen(RuneModel.Instance, nameof(RuneModel.onJumpToCompose), () => m_Group.Live()?.TriggerByOrder(ComposePage));
+        ListenWhileOpen(RuneModel.Instance, nameof(RuneModel.onJumpToCompose), () => m_Group.OrNullIfDestroyed()?.TriggerByOrder(ComposePage));
     }
 }
 

@@ -87,7 +87,7 @@ public class RuneResolveModel : Model
         if (on) deselected.Add((item.index, item.id)); else deselected.Remove((item.index, item.id));
     }
 
-    internal void Mark(int quality, bool on)
+    internal void SelectQuality(int quality, bool on)
     {
         SetQualityMark(quality, on);
         for (int i = 0; i < itemIndexs.Count; i++)

@@ -106,7 +106,7 @@ public class RuneResolveWin : Window
 
     void OnCheck(int quality, bool check)
     {
-        Model.Mark(quality, check);
+        Model.SelectQuality(quality, check);
         RefreshChecks();
         OnSelectionChanged();
     }

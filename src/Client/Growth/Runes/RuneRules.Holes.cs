@@ -24,10 +24,10 @@ public sealed partial class RuneRules
     public int GetNextMultiFloor(int floor) => multiRunesByFloor.FirstOrDefault(step => step.Key > floor).Key;
 
     /// <summary>Checks whether the rune can be placed in the hole.</summary>
-    /// <param name="leaves">Hole whose rune must be removed first, or -1 for none.</param>
-    public RuneFit CheckFit(IReadOnlyDictionary<int, int> holes, int rune, int hole, int floor, out int leaves)
+    /// <param name="holeToEmpty">Hole whose rune must be removed first, or -1 for none.</param>
+    public RuneFit CheckFit(IReadOnlyDictionary<int, int> holes, int rune, int hole, int floor, out int holeToEmpty)
     {
-        leaves = -1;
+        holeToEmpty = -1;
         bool replaces = holes.TryGetValue(hole, out int old), full = GetMaxSameCount(holes, rune, hole) >= SamePropertyHoleLimit;
         if (IsMulti(rune) && !(replaces && IsMulti(old)) && CountMultiRunes(holes) >= GetMaxMultiRunes(floor)) return RuneFit.TooManyMultiRunes;
         if (!replaces || !HasCommonAttribute(rune, old)) return full ? RuneFit.TooManySameAttribute : RuneFit.Fits;
@@ -38,7 +38,7 @@ public sealed partial class RuneRules
             if (other != hole && holes.TryGetValue(other, out int there) && !IsMulti(there) && HasCommonAttribute(there, rune)
                 && GetAttributes(there)[0] != kept)
             {
-                leaves = other;
+                holeToEmpty = other;
                 return RuneFit.NeedsRemoval;
             }
         return RuneFit.Fits;

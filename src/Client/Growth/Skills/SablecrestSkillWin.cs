@@ -15,7 +15,7 @@ public class SablecrestSkillWin : Window
 
     protected override void AddListeners()
     {
-        if (m_Controller.Live() is { } list) list.OnRefreshCell += static (_, cell) => (cell as SablecrestSkillCell)?.Display(cell.index);
+        if (m_Controller.OrNullIfDestroyed() is { } list) list.OnRefreshCell += static (_, cell) => (cell as SablecrestSkillCell)?.Display(cell.index);
     }
 
     protected override void OnPreOpen()
@@ -32,7 +32,7 @@ public class SablecrestSkillWin : Window
 
     protected override void OnAfterOpen()
     {
-        if (m_Controller.Live() is not { } list) return;
+        if (m_Controller.OrNullIfDestroyed() is not { } list) return;
         list.Refresh();
         foreach (int skill in Model.mySkills) list.AddCell(ScrollerDataType.Header, skill, static cell => Model.selectSkill = cell.index);
         list.Restart();
@@ -50,11 +50,11 @@ public class SablecrestSkillWin : Window
 
     void ScrollToSkill(int skill)
     {
-        if (m_Controller.Live()?.m_Scorller is { } list && Model.mySkills.IndexOf(skill) is >= 0 and var at)
+        if (m_Controller.OrNullIfDestroyed()?.m_Scorller is { } list && Model.mySkills.IndexOf(skill) is >= 0 and var at)
             list.Position = Math.Clamp(list.GetRowStart(at), 0, MathF.Max(0, list.ScrollLength));
     }
 
-    void RefreshCells() => m_Controller.Live()?.m_Scorller.RefreshVisible();
+    void RefreshCells() => m_Controller.OrNullIfDestroyed()?.m_Scorller.RefreshVisible();
     void OnSkillRefresh(int skill) => RefreshCells();
 
     void OnSelected(int skill)
@@ -73,10 +73,10 @@ public class SablecrestSkillWin : Window
         m_FightPower.Write($"+{row.FightPower}");
         bool moves = Model.TryGetSkillFrames(skill, out var frames);
         m_FrameEffect.SetActive(moves);
-        if (!moves || m_FrameEffect.Live() is not { } player || SkillFrameAnimationConfig.Get(skill) is not { } picture) return;
+        if (!moves || m_FrameEffect.OrNullIfDestroyed() is not { } player || SkillFrameAnimationConfig.Get(skill) is not { } picture) return;
         player.SetSprites([.. frames!.OfType<Sprite>()], picture.totalTime / Milliseconds);
         m_DescriptionIcon.SetSprite(picture.descriptionIcon);
-        (player.Get<Box>()!.SizeDelta, player.At.LocalPosition) = (new(picture.sizeDelta.X, picture.sizeDelta.Y), picture.position);
+        (player.Get<UIRect>()!.SizeDelta, player.At.LocalPosition) = (new(picture.sizeDelta.X, picture.sizeDelta.Y), picture.position);
     }
 
     /// <summary>The icon of a newly unlocked skill flies to its cell in the list.</summary>
@@ -84,8 +84,8 @@ public class SablecrestSkillWin : Window
     {
         if (kind != ActivateShow.ActivateFunc.SablecrestSkill || !Model.mySkills.Contains(skill)) return;
         ScrollToSkill(skill);
-        var cells = m_Controller.Live()?.m_Scorller.VisibleCells.OfType<SablecrestSkillCell>() ?? [];
-        if (cells.FirstOrDefault(cell => cell.index == skill)?.skillIcon.Live() is not { } icon) return;
+        var cells = m_Controller.OrNullIfDestroyed()?.m_Scorller.VisibleCells.OfType<SablecrestSkillCell>() ?? [];
+        if (cells.FirstOrDefault(cell => cell.index == skill)?.skillIcon.OrNullIfDestroyed() is not { } icon) return;
         flyTarget = icon.Owner.GetOrAdd<FunctionUnlockFlyObjectTarget>();
         (flyTarget.IdList, flyTarget.Z_UnLockType) = ([skill], FunctionUnlockType.Skill);
         FunctionUnlockFlyObjectTargetCenter.Register(FunctionUnlockType.Skill, [skill], flyTarget);
@@ -100,7 +100,7 @@ public class SablecrestSkillWin : Window
 
     void RemoveFlyTarget()
     {
-        flyTarget.Live()?.Destroy();
+        flyTarget.OrNullIfDestroyed()?.Destroy();
         flyTarget = null;
     }
 }
@@ -112,7 +112,7 @@ public class SablecrestSkillCell : CellView
     Label m_SkillName, m_Condition;
     Label?[] m_Places = [];
     PressButton m_Unlock, m_View;
-    Box m_ContainerSelect, m_SkillLock, m_ContainerLocked, m_ContainerUnlockable, m_ContainerUnlocked;
+    UIRect m_ContainerSelect, m_SkillLock, m_ContainerLocked, m_ContainerUnlockable, m_ContainerUnlocked;
 
     internal ImageEx? skillIcon => m_SkillIcon;
     static SablecrestSkillModel Model => SablecrestSkillModel.Instance;

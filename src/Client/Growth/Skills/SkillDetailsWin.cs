@@ -7,7 +7,7 @@ public class SkillDetailsWin : Window
 
     ImageEx m_SkillIcon;
     Label m_SkillInfo1, m_SkillInfo2, m_FightPower;
-    Box m_ContainerDescription, m_ContaienrFightPower;
+    UIRect m_ContainerDescription, m_ContaienrFightPower;
     Label?[] m_Descriptions = [];
 
     protected override void OnPreOpen()

@@ -6,12 +6,12 @@ public class UI3DHeroSkillShow : Singleton<UI3DHeroSkillShow>
     /// <summary>Seconds before the first animation, and between two starts.</summary>
     const float StartDelay = 0.5f, RepeatInterval = 2.6f;
 
-    MotionMachine? body;
+    AnimationStateMachine? body;
     float next;
 
     public int cacheSkillId { get; set; }
     /// <summary>Position of the copy. Skill effects are played there.</summary>
-    public Placement? hero { get; set; }
+    public Transform? hero { get; set; }
     public SFXController? skillEffect { get; set; }
 
     /// <summary>Returns whether the skill has an animation. Passive skills have none.</summary>
@@ -20,14 +20,14 @@ public class UI3DHeroSkillShow : Singleton<UI3DHeroSkillShow>
     public void Begin(ModelView stage, int skill)
     {
         stage.Show(new UI3DShowHero().CreateModel(UI3DModelExhibition.GetHeroAppearance(PlayerDatas.Instance.baseData.Job), stage.At));
-        (cacheSkillId, hero, body) = (skill, stage.Figure?.At, stage.Figure?.FindBelow<MotionMachine>(true));
+        (cacheSkillId, hero, body) = (skill, stage.Figure?.At, stage.Figure?.FindBelow<AnimationStateMachine>(true));
         next = Clocks.Real + StartDelay;
     }
 
     /// <summary>Called each frame while the window is open.</summary>
     public void Follow()
     {
-        if (Clocks.Real < next || body.Live() is not { } machine || SkillConfig.Get(cacheSkillId) is not { } row) return;
+        if (Clocks.Real < next || body.OrNullIfDestroyed() is not { } machine || SkillConfig.Get(cacheSkillId) is not { } row) return;
         next = Clocks.Real + RepeatInterval;
         machine.Play(GAStaticDefine.GetSkillState(row.Skillactmark));
     }

@@ -68,7 +68,7 @@ public class CommonPulse : Component
 
     protected override void OnLateStep()
     {
-        picture = picture.Live() ?? Get<Picture>();
+        picture = picture.OrNullIfDestroyed() ?? Get<Picture>();
         if (picture is not null)
             picture.Colour = picture.Colour.WithAlpha(0.65f + 0.35f * (float)Math.Cos(Clocks.ExactReal / PeriodSeconds * Math.Tau));
     }

@@ -63,7 +63,7 @@ public class GatherSoulWin : Window
         resolvePosition = null;
     }
 
-    void OnHoleChanged(int hole) => Array.Find(m_GatherSoulHoles, one => one.Hole == hole).Live()?.Refresh();
+    void OnHoleChanged(int hole) => Array.Find(m_GatherSoulHoles, one => one.Hole == hole).OrNullIfDestroyed()?.Refresh();
 
     void DisplayLinks()
     {

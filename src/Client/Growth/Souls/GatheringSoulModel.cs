@@ -108,11 +108,11 @@ public partial class GatheringSoulModel : Model, IBeforePlayerDataInitialize, IP
     /// </summary>
     public GatherSoulItem?[] SelectMaterials(GatherSoulComposeConfig recipe, VirtualItem chosen)
     {
-        var going = new GatherSoulItem?[recipe.NeedItem.Length];
-        for (int i = 0; i < going.Length; i++)
-            going[i] = GetOwnedSouls(recipe.NeedItem[i]).Where(soul => !going.Contains(soul)).OrderByDescending(soul => soul.DisplayItem == chosen)
+        var materials = new GatherSoulItem?[recipe.NeedItem.Length];
+        for (int i = 0; i < materials.Length; i++)
+            materials[i] = GetOwnedSouls(recipe.NeedItem[i]).Where(soul => !materials.Contains(soul)).OrderByDescending(soul => soul.DisplayItem == chosen)
                 .FirstOrDefault();
-        return going;
+        return materials;
     }
 
     public bool IsEquipped(int id) => EquippedSouls.Any(soul => soul.id == id);

@@ -30,7 +30,7 @@ public class DemonTreasureDungeonVictoryWin : DungeonEndWin
         {
             m_Properties[i].SetActive(i < gone.propertyDict?.Count);
             if (i < gone.propertyDict?.Count)
-                m_Properties[i].Live()?.DisplayUpper(gone.propertyDict.ElementAt(i).Key, gone.propertyDict.ElementAt(i).Value);
+                m_Properties[i].OrNullIfDestroyed()?.DisplayUpper(gone.propertyDict.ElementAt(i).Key, gone.propertyDict.ElementAt(i).Value);
         }
     }
 }

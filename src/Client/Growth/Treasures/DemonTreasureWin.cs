@@ -3,12 +3,12 @@ namespace Vexal.UI;
 /// <summary>A demon treasure. The hero gets it by defeating all its bosses in order. Each victory gives attributes.</summary>
 public class DemonTreasureWin : TreasurePageWin
 {
-    DemonLodger?[] m_Levels = [];
+    DemonBossCell?[] m_Levels = [];
     Label? m_Boss, m_Gives, m_Power, m_Defense, m_Note, m_FightPower;
     PropertyBehaviour?[] m_Properties = [];
     PressButton m_Challenge, m_Advice;
     PressButton?[] m_Ways = [];
-    Box m_Sum;
+    UIRect m_Sum;
     int selected;
 
     protected override void AddListeners()
@@ -46,23 +46,23 @@ public class DemonTreasureWin : TreasurePageWin
             int level = i + 1;
             m_Levels[i].SetActive(level <= dungeon.maxLevel);
             if (level > dungeon.maxLevel) continue;
-            if (places is not null && m_Levels[i].Live()?.Owner.Get<Box>() is { } row)
+            if (places is not null && m_Levels[i].OrNullIfDestroyed()?.Owner.Get<UIRect>() is { } row)
                 row.Anchored = new(places.GetPosition(i).X, places.GetPosition(i).Y);
-            m_Levels[i].Live()?.Display(dungeon, level, level == selected, () =>
+            m_Levels[i].OrNullIfDestroyed()?.Display(dungeon, level, level == selected, () =>
             {
                 selected = level;
                 Refresh(dungeon);
             });
         }
-        var lodger = dungeon.Get(selected);
+        var boss = dungeon.Get(selected);
         var hero = PlayerDatas.Instance;
-        bool strong = hero.baseData.FightPoint >= (ulong)lodger.fightPower, safe = hero.extersion.DEF >= lodger.defense,
+        bool strong = hero.baseData.FightPoint >= (ulong)boss.fightPower, safe = hero.extersion.DEF >= boss.defense,
             won = selected <= dungeon.currentLevel;
-        m_Boss.Write(TreasureDungeonConfig.Get(lodger.key)?.bossName ?? "");
+        m_Boss.Write(TreasureDungeonConfig.Get(boss.key)?.bossName ?? "");
         m_Gives.Write(Language.Get(won ? "Treasure_Gave" : "Treasure_WillGive"));
-        Write(m_Properties, lodger.propertyDict);
-        m_Power.Write(UIHelper.AppendColor(strong ? TextColType.Green : TextColType.Red, $"{lodger.fightPower}", true));
-        m_Defense.Write(UIHelper.AppendColor(safe ? TextColType.Green : TextColType.Red, $"{lodger.defense}", true));
+        Write(m_Properties, boss.propertyDict);
+        m_Power.Write(UIHelper.AppendColor(strong ? TextColType.Green : TextColType.Red, $"{boss.fightPower}", true));
+        m_Defense.Write(UIHelper.AppendColor(safe ? TextColType.Green : TextColType.Red, $"{boss.defense}", true));
         bool next = selected == dungeon.currentLevel + 1, may = Model.TryGetTreasure(dungeon.treasureId, out var treasure)
             && treasure.state != TreasureState.Locked;
         m_Challenge.SetActive(next && may);
@@ -81,7 +81,7 @@ public class DemonTreasureWin : TreasurePageWin
             var way = shown && i < ways.Length ? RoleStrongerConfig.Get(ways[i]) : null;
             bool open = way is not null && (way.funcId == 0 || FuncOpen.Instance.IsFuncOpen(way.funcId));
             m_Ways[i].SetActive(open);
-            if (!open || m_Ways[i].Live() is not { } link) continue;
+            if (!open || m_Ways[i].OrNullIfDestroyed() is not { } link) continue;
             link.Owner.FindAllBelow<Label>().FirstOrDefault().Write(way!.Name);
             link.SetListener(() => WindowJumpMgr.Instance.WindowJumpTo((JumpUIType)way.OpenUI));
         }
@@ -94,21 +94,21 @@ public class DemonTreasureWin : TreasurePageWin
     void Challenge()
     {
         if (TreasureConfig.Get(Model.selectedTreasure) is not { } row || !Model.TryGetTreasureDungeon(row.ID, out var dungeon)) return;
-        var lodger = dungeon.Get(dungeon.currentLevel + 1);
+        var boss = dungeon.Get(dungeon.currentLevel + 1);
         DemonDungeonChallengeConfirmWin.line = row.LineId;
-        if (PlayerDatas.Instance.baseData.FightPoint < (ulong)lodger.fightPower
+        if (PlayerDatas.Instance.baseData.FightPoint < (ulong)boss.fightPower
             && !Model.CanFaceDemon(row.ID)) WindowCenter.Instance.Open<DemonDungeonChallengeConfirmWin>();
         else DemonDungeonChallengeConfirmWin.StartFight();
     }
 }
 
 /// <summary>One boss of a demon treasure in the list.</summary>
-public class DemonLodger : Component
+public class DemonBossCell : Component
 {
     PressButton m_Button;
     Picture m_Icon;
     Label m_Name, m_State;
-    Box m_Chosen, m_Won, m_Closed;
+    UIRect m_Chosen, m_Won, m_Closed;
 
     internal void Display(TreasureDungeon dungeon, int level, bool isChosen, Action choose)
     {

@@ -8,7 +8,7 @@ public class EffectToFaBaoWin : Window
     const int NUMBER = 5, BurstEffect = 5146, FlyingEffect = 5134;
     const float SPEED = 2, LOADTIME = 0.1f, LightCross = 0.3f;
 
-    Box m_UIEffectFabao;
+    UIRect m_UIEffectFabao;
 
     /// <summary>World position where the lights start.</summary>
     internal static System.Numerics.Vector3 StartPosition { get; set; }
@@ -24,7 +24,7 @@ public class EffectToFaBaoWin : Window
         yield return null;
         var place = StartPosition;
         SFXPlayUtility.Instance.PlayBattleEffect(BurstEffect, place, System.Numerics.Vector3.UnitZ, 1);
-        if (Viewer.Main.Live() is not { } camera || m_UIEffectFabao.Live() is not { } goal) { CloseImmediately(); yield break; }
+        if (Camera.Main.OrNullIfDestroyed() is not { } camera || m_UIEffectFabao.OrNullIfDestroyed() is not { } goal) { CloseImmediately(); yield break; }
         var seen = camera.ToScreen(place);
         var start = At.ToWorld(new((seen.X - ScreenSpace.Width / 2) / ScreenSpace.ScaleFactor,
             (seen.Y - ScreenSpace.Height / 2) / ScreenSpace.ScaleFactor, 0));

@@ -7,13 +7,13 @@ public class FairyTreasureWin : TreasurePageWin
 
     protected override void Display(bool isNew)
     {
-        m_TreasureFairyBehaviour.Live()?.Dispose();
-        m_TreasureFairyBehaviour.Live()?.Display(Model.selectedTreasure, isNew);
+        m_TreasureFairyBehaviour.OrNullIfDestroyed()?.Dispose();
+        m_TreasureFairyBehaviour.OrNullIfDestroyed()?.Display(Model.selectedTreasure, isNew);
     }
 
     protected override void OnPreClose()
     {
-        m_TreasureFairyBehaviour.Live()?.Dispose();
+        m_TreasureFairyBehaviour.OrNullIfDestroyed()?.Dispose();
         base.OnPreClose();
     }
 }
@@ -28,9 +28,9 @@ public class FairyTreasureCollectPanel : Component
     {
         foreach (var view in m_TreasureContainers)
         {
-            bool its = view.Live()?.m_Treasures.Contains(treasureId) == true;
+            bool its = view.OrNullIfDestroyed()?.m_Treasures.Contains(treasureId) == true;
             view.SetActive(its);
-            if (its) view.Live()?.Display(treasureId, tween);
+            if (its) view.OrNullIfDestroyed()?.Display(treasureId, tween);
         }
     }
 
@@ -39,7 +39,7 @@ public class FairyTreasureCollectPanel : Component
         foreach (var view in m_TreasureContainers)
         {
             view.SetActive(false);
-            view.Live()?.Dispose();
+            view.OrNullIfDestroyed()?.Dispose();
         }
     }
 }
@@ -49,7 +49,7 @@ public abstract class FairyTreasureCollect : Component
 {
     protected Label? m_TreasureStory, m_GotoBtnText, m_FightPower, m_LockedDescription;
     protected PressButton? m_GotoGet;
-    protected Box? m_ContainerFight, m_ContainerLocked;
+    protected UIRect? m_ContainerFight, m_ContainerLocked;
     protected PositionTween? m_StoryTween;
     /// <summary>Ids of the treasures that use this view. Set in the layout.</summary>
     public int[] m_Treasures = [];
@@ -89,7 +89,7 @@ public abstract class FairyTreasureCollect : Component
 
     protected static void Play(PositionTween? tween, bool moves)
     {
-        if (tween.Live() is not { } live) return;
+        if (tween.OrNullIfDestroyed() is not { } live) return;
         if (moves && live.Owner.IsActiveInTree) live.Play(); else live.SetEndState();
     }
 

@@ -37,7 +37,7 @@ public class FairyTreasureCollectPanelPattern2 : FairyTreasureCollect
         ShowPower(TreasureEffectModel.Instance.GetFightPower(treasureId, 1, level));
         if (VIPKillNPCConfig.Get(level) is not { } row) return;
         ulong all = (ulong)row.NeedExp, now = IsOwn ? Model.vipKillNPCTreasure.currentExp : 0;
-        if (m_Exp.Live() is { } bar) bar.Value = all > 0 ? (float)now / all : 1;
+        if (m_Exp.OrNullIfDestroyed() is { } bar) bar.Value = all > 0 ? (float)now / all : 1;
         m_ExpProgress.Write($"{UIHelper.ReplaceLargeNum(now)} / {UIHelper.ReplaceLargeNum(all)}");
         if (level == levelBuf) return;
         levelBuf = level;
@@ -59,7 +59,7 @@ public class FairyTreasureCollectPanelPattern2 : FairyTreasureCollect
 /// <summary>Treasures that the hero gets by VIP level, or by wearing the required equipment.</summary>
 public class FairyTreasureCollectPanelPattern3 : FairyTreasureCollect
 {
-    const int VipTreasure = 302, Root = 305;
+    const int VipTreasure = 302, RootTreasure = 305;
 
     Label m_AddedEffect, m_ReikiEffect, m_PlayerLevel, m_ReikiPoint;
     PressButton m_UnlockTreasureBtn;
@@ -77,11 +77,11 @@ public class FairyTreasureCollectPanelPattern3 : FairyTreasureCollect
         m_UnlockTreasureBtn.SetActive(ready);
         m_UnlockTreasureBtn.SetListener(SendUnlock);
         if (ready) m_GotoGet.SetActive(false);
-        m_SkillTween.SetActive(treasureId != Root);
-        m_RightTween.SetActive(treasureId == Root);
+        m_SkillTween.SetActive(treasureId != RootTreasure);
+        m_RightTween.SetActive(treasureId == RootTreasure);
         m_GotoBtnText.Write(Language.Get(treasureId == VipTreasure ? "Treasure_Honour" : "FairyTreasureGot"));
         if (treasureId != VipTreasure) m_ContainerLocked.SetActive(false);
-        if (treasureId == Root) ShowRoots(); else ShowEffect();
+        if (treasureId == RootTreasure) ShowRoots(); else ShowEffect();
         Play(m_SkillTween, tween);
         Play(m_RightTween, tween);
         ShowPower(Model.GetTreasureFightPower(treasureId, true));

@@ -8,7 +8,7 @@ public class FairyTreasureCollectPanelPattern5 : FairyTreasureCollect
 {
     const int ActivateEffect = 5160, HoleEffect = 5161, EffectQueue = 2700;
 
-    Box m_ContainerAchievement, m_ContainerHoles, m_ContainerFunc, m_ContainerFurnace;
+    UIRect m_ContainerAchievement, m_ContainerHoles, m_ContainerFunc, m_ContainerFurnace;
     FurnacesAchievement?[] m_FurnacesAchievements = [];
     Picture?[] m_FurnacesIcons = [];
     PressButton m_AchievementGetBtn, m_ActiveBtn, m_GotoStove;
@@ -32,7 +32,7 @@ public class FairyTreasureCollectPanelPattern5 : FairyTreasureCollect
         m_GotoStove.AddListener(static () =>
         {
             WindowCenter.Instance.Close<TreasureBaseWin>();
-            HudDoor.OpenWindow("AlchemyBaseWin");
+            MainScreenButton.OpenWindow("AlchemyBaseWin");
         });
     }
 
@@ -72,7 +72,7 @@ public class FairyTreasureCollectPanelPattern5 : FairyTreasureCollect
     {
         m_ContainerAchievement.SetActive(IsOwn && Level < 2);
         for (int i = 0; i < m_FurnacesAchievements.Length && i < RequiredAchievements.Count; i++)
-            m_FurnacesAchievements[i].Live()?.Display(RequiredAchievements[i]);
+            m_FurnacesAchievements[i].OrNullIfDestroyed()?.Display(RequiredAchievements[i]);
     }
 
     void ShowHoles()
@@ -98,7 +98,7 @@ public class FairyTreasureCollectPanelPattern5 : FairyTreasureCollect
         m_ContainerFurnace.SetActive(Level > 1);
         m_FurnaceLv.Write(Language.Get("Alchemy_StoveLevel", Stove.stoveLevel));
         m_Progress.Write(Stove.ProgressText);
-        if (m_StoveSlider.Live() is { } bar) bar.Value = Stove.Progress;
+        if (m_StoveSlider.OrNullIfDestroyed() is { } bar) bar.Value = Stove.Progress;
     }
 
     void ShowFunction()
@@ -161,7 +161,7 @@ public class FurnacesAchievement : Component
     const float InactiveAlpha = 0.6f;
 
     Label m_TaskName, m_Description, m_Progress;
-    Box m_Complete, m_Processing, m_UnStart;
+    UIRect m_Complete, m_Processing, m_UnStart;
     GroupFade m_CanvaGroup;
 
     static AchievementModel AchievementsModel => AchievementModel.Instance;
@@ -177,7 +177,7 @@ public class FurnacesAchievement : Component
         m_Complete.SetActive(deed.completed);
         m_Processing.SetActive(isNext && !deed.completed);
         m_UnStart.SetActive(!isNext && !deed.completed);
-        if (m_CanvaGroup.Live() is { } group) group.Alpha = isNext || deed.completed ? 1 : InactiveAlpha;
+        if (m_CanvaGroup.OrNullIfDestroyed() is { } group) group.Alpha = isNext || deed.completed ? 1 : InactiveAlpha;
         m_Progress.Write($"{(deed.completed ? row.NeedCnt : Math.Clamp(deed.progress, 0, row.NeedCnt))} / {row.NeedCnt}");
     }
 }
@@ -193,7 +193,7 @@ public class FairyTreasureCollectConditionBehaviour1 : Component
     public void Display(int itemId, int need)
     {
         int have = PackModel.Instance.GetItemCountByID(PackType.Item, itemId, true);
-        m_ItemBehaviour.Live()?.SetItem(itemId, 0);
+        m_ItemBehaviour.OrNullIfDestroyed()?.SetItem(itemId, 0);
         m_ItemName.Write(ItemConfig.Get(itemId)?.ItemName ?? "");
         m_Progress.Write($"{Math.Clamp(have, 0, need)} / {need}", UIHelper.GetUIColor(have < need ? TextColType.Red : TextColType.Green, true));
         m_State.SetSprite(have < need ? "TreasureNo" : "TreasureYes");

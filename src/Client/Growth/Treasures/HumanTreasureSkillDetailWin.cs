@@ -36,7 +36,7 @@ public class HumanTreasureSkillDetailWin : Window
         m_Text.Write(skill.Description);
         m_Preview.SetActive(UI3DHeroSkillShow.CanShow(skill.SkillID));
         ExpertSkillWidget.Display(m_Forms, skill.SkillID);
-        m_None.SetActive(m_Forms.FirstOrDefault().Live() is not { Owner.Active: true });
+        m_None.SetActive(m_Forms.FirstOrDefault().OrNullIfDestroyed() is not { Owner.Active: true });
     }
 }
 
@@ -54,7 +54,7 @@ public class ExpertSkillWidget : Component
         for (int i = 0; i < places.Length; i++)
         {
             places[i].SetActive(i < forms.Count);
-            if (i < forms.Count) places[i].Live()?.Display(forms[i].id);
+            if (i < forms.Count) places[i].OrNullIfDestroyed()?.Display(forms[i].id);
         }
     }
 

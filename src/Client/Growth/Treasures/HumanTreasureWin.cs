@@ -9,7 +9,7 @@ public class HumanTreasureWin : TreasurePageWin
     HumanInductionTaskCell?[] m_Clues = [];
     PropertyBehaviour?[] m_Properties = [];
     Picture m_SkillIcon;
-    Box m_Skill, m_Power, m_Owned;
+    UIRect m_Skill, m_Power, m_Owned;
     PressButton m_SkillButton, m_Go;
 
     protected override void AddListeners()
@@ -35,7 +35,7 @@ public class HumanTreasureWin : TreasurePageWin
         for (int i = 0; i < m_Clues.Length; i++)
         {
             m_Clues[i].SetActive(treasure.state != TreasureState.Locked && i < clues.Count);
-            if (i < clues.Count) m_Clues[i].Live()?.Display(clues[i], own || Model.IsClueDone(clues[i].TaskID));
+            if (i < clues.Count) m_Clues[i].OrNullIfDestroyed()?.Display(clues[i], own || Model.IsClueDone(clues[i].TaskID));
         }
         m_Go.SetActive(sought && found);
         m_Owned.SetActive(own);
@@ -65,7 +65,7 @@ public class HumanTreasureWin : TreasurePageWin
 public class HumanInductionTaskCell : Component
 {
     Label m_Name;
-    Box m_Done;
+    UIRect m_Done;
     PressButton m_Follow;
 
     internal void Display(TaskListConfig clue, bool done)

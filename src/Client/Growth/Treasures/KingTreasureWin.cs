@@ -142,7 +142,7 @@ public class KingRewardItem : Component
 
     public void Show(Item thing)
     {
-        new[] { ItemCell }.ShowThings([thing], static one => ItemConfig.Get(one.id)?.ItemColor > Orange);
+        new[] { ItemCell }.ShowItems([thing], static one => ItemConfig.Get(one.id)?.ItemColor > Orange);
         var king = KingTreasureItemConfig.Get(thing.id);
         KingText.SetActive(king is not null);
         if (king is not null)

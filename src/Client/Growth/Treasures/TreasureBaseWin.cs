@@ -27,7 +27,7 @@ public class TreasureBaseWin : Window
 
     protected override void AddListeners()
     {
-        if (m_Treasures.Live() is { } list) list.OnRefreshCell += static (_, cell) => Fill(cell);
+        if (m_Treasures.OrNullIfDestroyed() is { } list) list.OnRefreshCell += static (_, cell) => Fill(cell);
     }
 
     protected override void OnPreOpen()
@@ -41,7 +41,7 @@ public class TreasureBaseWin : Window
     protected override void OnActived()
     {
         base.OnActived();
-        if (m_Treasures.Live() is { } list)
+        if (m_Treasures.OrNullIfDestroyed() is { } list)
         {
             list.Refresh();
             foreach (int treasure in ListedTreasures) list.AddCell(ScrollerDataType.Header, treasure);
@@ -55,13 +55,13 @@ public class TreasureBaseWin : Window
     void Show(int treasure)
     {
         if (TreasureConfig.Get(treasure) is not { } row) return;
-        if (m_Figure.Live() is { } stage) UI3DTreasureExhibition.Instance.ShowTreasure(treasure, stage);
+        if (m_Figure.OrNullIfDestroyed() is { } stage) UI3DTreasureExhibition.Instance.ShowTreasure(treasure, stage);
         m_Name.Write(row.Name);
         m_Story.Write(row.Story);
-        m_King.Live()?.Dispose();
+        m_King.OrNullIfDestroyed()?.Dispose();
         m_King.SetActive(row.Category == (int)TreasureCategory.King);
-        if (row.Category == (int)TreasureCategory.King) m_King.Live()?.Display(treasure);
-        m_Treasures.Live()?.m_Scorller.RefreshVisible();
+        if (row.Category == (int)TreasureCategory.King) m_King.OrNullIfDestroyed()?.Display(treasure);
+        m_Treasures.OrNullIfDestroyed()?.m_Scorller.RefreshVisible();
     }
 
     static void Fill(CellView cell)
@@ -77,7 +77,7 @@ public class TreasureBaseWin : Window
     protected override void OnPreClose()
     {
         Model.treasureSelectedEvent -= Show;
-        m_King.Live()?.Dispose();
+        m_King.OrNullIfDestroyed()?.Dispose();
         UI3DTreasureExhibition.Instance.Stop();
         WindowCenter.Instance.CloseImmediately(page);
     }

@@ -1,7 +1,7 @@
 namespace Vexal.UI;
 
 /// <summary>Introduces the next treasure of the main story.</summary>
-public class TreasureChapterWin : MomentWin
+public class TreasureChapterWin : CelebrationWin
 {
     Label m_Index, m_Name, m_Text;
 

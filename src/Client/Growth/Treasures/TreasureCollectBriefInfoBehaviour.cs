@@ -38,7 +38,7 @@ public class TreasureCollectBriefInfoBehaviour : Component
         // Delays the next quest for a moment, so that the player notices the progress.
         if (shownProgress >= 0 && now > shownProgress) TaskModel.Instance.taskWait.Push(TaskModel.TaskWaitType.TreasureProgress);
         shownProgress = now;
-        if (m_Progress.Live() is { } bar) bar.Value = now;
+        if (m_Progress.OrNullIfDestroyed() is { } bar) bar.Value = now;
         m_ProgressText.Write($"{(int)Math.Round(now * 100)}%");
     }
 }

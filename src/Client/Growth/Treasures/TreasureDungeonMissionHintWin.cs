@@ -7,7 +7,7 @@ public class TreasureDungeonMissionHintWin : Window
     const int PortraitWarning = 2;
 
     Label m_Boss, m_Level;
-    Box m_Panel;
+    UIRect m_Panel;
 
     protected override void AddListeners()
     {

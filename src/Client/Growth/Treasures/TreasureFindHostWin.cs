@@ -13,7 +13,7 @@ public class TreasureFindHostWin : Window
 
     protected override void AddListeners()
     {
-        if (m_Controller.Live() is { } list) list.OnRefreshCell += static (_, cell) => (cell as ReciveConditionCell)?.Display(cell.index);
+        if (m_Controller.OrNullIfDestroyed() is { } list) list.OnRefreshCell += static (_, cell) => (cell as ReciveConditionCell)?.Display(cell.index);
     }
 
     protected override void OnActived()
@@ -43,14 +43,14 @@ public class TreasureFindHostWin : Window
         {
             int one = all.ElementAtOrDefault(i);
             m_Tabs[i].SetActive(one != 0);
-            m_Tabs[i].Live()?.SetText(TreasureModel.GetName(one));
-            m_Tabs[i].Live()?.Show(one == treasure, Model.GetFindTreasureInfos(one).Exists(Model.IsClaimable));
-            m_Tabs[i].Live()?.Bind(() => Show(one));
+            m_Tabs[i].OrNullIfDestroyed()?.SetText(TreasureModel.GetName(one));
+            m_Tabs[i].OrNullIfDestroyed()?.Show(one == treasure, Model.GetFindTreasureInfos(one).Exists(Model.IsClaimable));
+            m_Tabs[i].OrNullIfDestroyed()?.Bind(() => Show(one));
         }
         m_Name.Write(TreasureModel.GetName(treasure));
         m_Story.Write(FairyTreasureCollect.GetEffectText(treasure));
-        if (m_Figure.Live() is { } stage) UI3DTreasureExhibition.Instance.ShowTreasure(treasure, stage);
-        if (m_Controller.Live() is not { } list) return;
+        if (m_Figure.OrNullIfDestroyed() is { } stage) UI3DTreasureExhibition.Instance.ShowTreasure(treasure, stage);
+        if (m_Controller.OrNullIfDestroyed() is not { } list) return;
         list.Refresh();
         foreach (var reward in Model.GetFindTreasureInfos(treasure).OrderBy(static one => one.IsCompleted).ThenByDescending(Model.IsClaimable))
             list.AddCell(ScrollerDataType.Header, reward.id);

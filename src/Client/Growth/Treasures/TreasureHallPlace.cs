@@ -1,8 +1,8 @@
 using Vexal.UI;
 
 /// <summary>The treasure hall dungeon, in which the hero fights for treasures of the story and against the bosses of demon treasures.</summary>
-[At(MapIds.TreasureHall)]
-sealed class TreasureHallPlace : PlaceRules
+[RulesForMap(MapIds.TreasureHall)]
+sealed class TreasureHallPlace : MapRules
 {
     static TreasureModel Treasures => TreasureModel.Instance;
 

@@ -17,7 +17,7 @@ public partial class TreasureModel : Model, IBeforePlayerDataInitialize, ISwitch
     readonly HashSet<int> finishedQuests = [];
     List<int> furnaceAchievements = [];
     int m_SelectedTreasure, m_CollectingHuman;
-    (int level, ulong currentExp) m_Strike;
+    (int level, ulong currentExp) monsterDamageTreasure;
 
     /// <summary>Fairy treasure → VIP level that brings it.</summary>
     [Tunable("TreasureGetVipLv")] public Dictionary<int, int> fairyTreasureGetDict { get; private set; } = [];
@@ -63,10 +63,10 @@ public partial class TreasureModel : Model, IBeforePlayerDataInitialize, ISwitch
     /// <summary>Level and experience of the treasure that raises damage against monsters.</summary>
     public (int level, ulong currentExp) vipKillNPCTreasure
     {
-        get => m_Strike;
+        get => monsterDamageTreasure;
         set
         {
-            m_Strike = value;
+            monsterDamageTreasure = value;
             Signals.RaiseEach(vipKillNPCTreasureEvent);
         }
     }
@@ -109,7 +109,7 @@ public partial class TreasureModel : Model, IBeforePlayerDataInitialize, ISwitch
         unlockAnims.Clear();
         newTreasureQueue.Clear();
         currentNewTreasure = m_CollectingHuman = treasureGotoId = treasureCollectingShowId = 0;
-        m_Strike = default;
+        monsterDamageTreasure = default;
     }
 
     /// <summary>
@@ -166,10 +166,10 @@ public partial class TreasureModel : Model, IBeforePlayerDataInitialize, ISwitch
     /// Whether the furnace treasure needs the player: its next achievement is reached, or all are completed and it can be activated.
     /// </summary>
     bool CanAdvanceFurnace => treasures.GetValueOrDefault(FurnaceTreasure) is { state: TreasureState.Collected, level: < 2 } && furnaceAchievements
-        .Select(static id => AchievementModel.Instance.TryGetAchievement(id, out var deed) ? deed : null)
-        .FirstOrDefault(static deed => deed is { completed: false }) is null or { IsReached: true };
+        .Select(static id => AchievementModel.Instance.TryGetAchievement(id, out var achievement) ? achievement : null)
+        .FirstOrDefault(static achievement => achievement is { completed: false }) is null or { IsReached: true };
 
-    void OnAchievementChanged(int deed) { if (furnaceAchievements.Contains(deed)) RefreshRedpoints(); }
+    void OnAchievementChanged(int achievement) { if (furnaceAchievements.Contains(achievement)) RefreshRedpoints(); }
 
     bool CanFightNext(int id, TreasureDungeon dungeon) =>
         treasures.GetValueOrDefault(id)?.state == TreasureState.Collecting && dungeon.currentLevel < dungeon.maxLevel

@@ -1,13 +1,13 @@
 namespace Vexal.UI;
 
 /// <summary>Shows a new treasure. Afterwards its icon flies to the button for treasures.</summary>
-public class TreasureNewGotWin : MomentWin
+public class TreasureNewGotWin : CelebrationWin
 {
     const float AutoCloseSeconds = 5;
 
     Label m_Name, m_Story, m_SkillName, m_SkillText;
     Picture m_SkillIcon;
-    Box m_Skill, m_Content;
+    UIRect m_Skill, m_Content;
     FunctionUnlockFlyObjectTarget m_Corner;
     PropertyBehaviour?[] m_Properties = [];
     float secondsLeft;
@@ -33,7 +33,7 @@ public class TreasureNewGotWin : MomentWin
         for (int i = 0; i < m_Properties.Length; i++)
         {
             m_Properties[i].SetActive(i < gives?.Count);
-            if (i < gives?.Count) m_Properties[i].Live()?.DisplayUpper(gives.GetAt(i).Key, gives.GetAt(i).Value);
+            if (i < gives?.Count) m_Properties[i].OrNullIfDestroyed()?.DisplayUpper(gives.GetAt(i).Key, gives.GetAt(i).Value);
         }
     }
 
@@ -68,7 +68,7 @@ public class TreasureNewGotWin : MomentWin
     protected override void OnPreClose()
     {
         UI3DTreasureExhibition.Instance.Stop();
-        flyingIcon.Live()?.Owner.Destroy();
+        flyingIcon.OrNullIfDestroyed()?.Owner.Destroy();
         Model.newGotTreasureId = 0;
     }
 }

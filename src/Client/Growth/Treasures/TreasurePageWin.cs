@@ -31,7 +31,7 @@ public abstract class TreasurePageWin : Window
         for (int i = 0; i < lines.Length; i++)
         {
             lines[i].SetActive(i < gives.Count);
-            if (i < gives.Count) lines[i].Live()?.DisplayUpper(gives.ElementAt(i).Key, gives.ElementAt(i).Value);
+            if (i < gives.Count) lines[i].OrNullIfDestroyed()?.DisplayUpper(gives.ElementAt(i).Key, gives.ElementAt(i).Value);
         }
     }
 }

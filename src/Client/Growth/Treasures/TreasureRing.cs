@@ -30,7 +30,7 @@ public class TreasureRing : Component
         {
             int at = i;
             m_Treasures[i].SetActive(i < shownTreasures.Count);
-            if (i < shownTreasures.Count) m_Treasures[i].Live()?.Display(shownTreasures[i], () => OnTreasureClick(at));
+            if (i < shownTreasures.Count) m_Treasures[i].OrNullIfDestroyed()?.Display(shownTreasures[i], () => OnTreasureClick(at));
         }
         (turned, isTurning) = (-Step * Math.Max(0, shownTreasures.IndexOf(wanted)), false);
         Place();
@@ -56,7 +56,7 @@ public class TreasureRing : Component
     internal void TurnToNearest() => (targetAngle, isTurning) = (MathF.Round(turned / Step) * Step, true);
 
     /// <summary>Plays the unlock animation of a treasure.</summary>
-    internal void PlayUnlock(int treasure) { if (shownTreasures.IndexOf(treasure) is >= 0 and var at) m_Treasures.ElementAtOrDefault(at).Live()?.PlayUnlock(); }
+    internal void PlayUnlock(int treasure) { if (shownTreasures.IndexOf(treasure) is >= 0 and var at) m_Treasures.ElementAtOrDefault(at).OrNullIfDestroyed()?.PlayUnlock(); }
 
     protected override void OnLateStep()
     {
@@ -70,7 +70,7 @@ public class TreasureRing : Component
     {
         foreach (int i in Enumerable.Range(0, Math.Min(shownTreasures.Count, m_Treasures.Length)).OrderBy(i => GetNearness(i)))
         {
-            if (m_Treasures[i].Live() is not { } ring) continue;
+            if (m_Treasures[i].OrNullIfDestroyed() is not { } ring) continue;
             float angle = (i * Step + turned) * MathF.PI / 180, near = GetNearness(i);
             ring.At.LocalPosition = new(MathF.Sin(angle) * HorizontalRadius, (1 - near) * BackHeight, 0);
             ring.At.Scale = new(MinScale + (1 - MinScale) * near);
@@ -98,7 +98,7 @@ public class TreasureOnRing : Component
     internal void Display(int treasure, Action pressed)
     {
         if (TreasureConfig.Get(treasure) is not { } row) return;
-        m_Figure.Live()?.Show(row.Model);
+        m_Figure.OrNullIfDestroyed()?.Show(row.Model);
         isLocked = TreasureModel.Instance.TryGetTreasure(treasure, out var own) && own.state == TreasureState.Locked;
         m_Lock.SetActive(isLocked);
         m_Press.SetListener(pressed);
@@ -107,14 +107,14 @@ public class TreasureOnRing : Component
     internal void Light(float near)
     {
         float light = (isLocked ? 0.35f : 0.55f) + (isLocked ? 0.25f : 0.45f) * near;
-        if (m_Figure.Live() is { } view) view.Colour = new(light, light, light, 1);
+        if (m_Figure.OrNullIfDestroyed() is { } view) view.Colour = new(light, light, light, 1);
     }
 
     internal void PlayUnlock()
     {
         unlockSecondsLeft = UnlockSeconds;
         m_Lock.SetActive(true);
-        m_UnlockEffect.Live()?.Play();
+        m_UnlockEffect.OrNullIfDestroyed()?.Play();
     }
 
     protected override void OnLateStep()

@@ -13,10 +13,10 @@ public class TreasureSelectWin : Window
     TreasureRing m_Ring;
     TreasureModelDrag m_TreasureDrag;
     PressButton?[] m_Categories = [];
-    Box?[] m_Chosen = [];
+    UIRect?[] m_Chosen = [];
     PressButton? Btn_Back, m_Look;
     Label m_Name, m_State, m_LookText;
-    Box? Container_Treasures;
+    UIRect? Container_Treasures;
     float openedAt;
 
     static readonly TreasureCategory[] categories = [TreasureCategory.Human, TreasureCategory.Demon, TreasureCategory.Fairy, TreasureCategory.King];
@@ -34,14 +34,14 @@ public class TreasureSelectWin : Window
             var category = categories[i];
             m_Categories[i].AddListener(() => SelectCategory(category));
         }
-        m_Look.AddListener(() => OpenTreasure(m_Ring.Live()?.FrontTreasure ?? 0));
+        m_Look.AddListener(() => OpenTreasure(m_Ring.OrNullIfDestroyed()?.FrontTreasure ?? 0));
         // The lights of the last clue have arrived, so the unlock animation of the story's treasure is shown.
         ListenWhileOpen(typeof(EffectToFaBaoWin), nameof(EffectToFaBaoWin.EffectToFaBaoEvent), () => { if (Model.IsRequireUnlockAnim((int)TreasureCategory.Human) != 0) SelectCategory(TreasureCategory.Human); });
     }
 
     protected override void OnPreOpen()
     {
-        if (m_Ring.Live() is { } ring && m_TreasureDrag.Live() is { } drag)
+        if (m_Ring.OrNullIfDestroyed() is { } ring && m_TreasureDrag.OrNullIfDestroyed() is { } drag)
         {
             drag.OnValueChange += ring.TurnByDrag;
             drag.OnDragComplete += ring.TurnToNearest;
@@ -69,7 +69,7 @@ public class TreasureSelectWin : Window
 
     protected override void OnPreClose()
     {
-        if (m_Ring.Live() is { } ring && m_TreasureDrag.Live() is { } drag)
+        if (m_Ring.OrNullIfDestroyed() is { } ring && m_TreasureDrag.OrNullIfDestroyed() is { } drag)
         {
             drag.OnValueChange -= ring.TurnByDrag;
             drag.OnDragComplete -= ring.TurnToNearest;
@@ -88,9 +88,9 @@ public class TreasureSelectWin : Window
         m_Categories[^1].SetActive(Model.GetShownTreasures(TreasureCategory.King).Count > 0);
         int waking = Model.IsRequireUnlockAnim((int)category), wanted = waking != 0 ? waking : Model.treasureGotoId;
         Model.treasureGotoId = 0;
-        m_Ring.Live()?.Show(Model.GetShownTreasures(category), wanted);
+        m_Ring.OrNullIfDestroyed()?.Show(Model.GetShownTreasures(category), wanted);
         if (waking == 0) return;
-        m_Ring.Live()?.PlayUnlock(waking);
+        m_Ring.OrNullIfDestroyed()?.PlayUnlock(waking);
         Model.SetUnlockAnim((int)category, 0);
     }
 

@@ -16,14 +16,14 @@ public class TreasureStageUpTriggerWin : Window
     {
         base.OnActived();
         (Model.treasureStageUpShow, left) = (true, FadeSeconds);
-        if (m_Picture.Live() is { } picture) picture.Texture = screenShotCut;
+        if (m_Picture.OrNullIfDestroyed() is { } picture) picture.Texture = screenShotCut;
     }
 
     protected override void LateUpdate()
     {
         if (left <= 0) return;
         left -= Clocks.Step;
-        if (m_Picture.Live() is { } picture) picture.Colour = new(1, 1, 1, Math.Max(0, left / FadeSeconds));
+        if (m_Picture.OrNullIfDestroyed() is { } picture) picture.Colour = new(1, 1, 1, Math.Max(0, left / FadeSeconds));
         if (left <= 0) Fly();
     }
 
@@ -39,7 +39,7 @@ public class TreasureStageUpTriggerWin : Window
     protected override void OnAfterClose()
     {
         Model.treasureStageUpShow = false;
-        if (m_Picture.Live() is { } picture) picture.Texture = null;
+        if (m_Picture.OrNullIfDestroyed() is { } picture) picture.Texture = null;
         CameraUtility.StopShotCut(screenShotCut);
         screenShotCut = null;
     }

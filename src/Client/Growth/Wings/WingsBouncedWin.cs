@@ -16,14 +16,14 @@ public class WingsBouncedWin : Window
 
     protected override void AddListeners()
     {
-        if (m_ScrollerController.Live() is { } list) list.OnRefreshCell += (_, cell) => (cell as WingButton)?.Display(wings[cell.index]);
+        if (m_ScrollerController.OrNullIfDestroyed() is { } list) list.OnRefreshCell += (_, cell) => (cell as WingButton)?.Display(wings[cell.index]);
     }
 
     protected override void OnPreOpen()
     {
         Packs.refreshItemCountEvent += OnEquipRefreshEvent;
         wings = [.. GetWearableWings()];
-        if (m_ScrollerController.Live() is not { } list) return;
+        if (m_ScrollerController.OrNullIfDestroyed() is not { } list) return;
         list.Refresh();
         for (int i = 0; i < wings.Count; i++) list.AddCell(ScrollerDataType.Header, i);
         list.Restart();
@@ -42,8 +42,8 @@ public class WingButton : CellView
 
     public void Display(ItemModel wings)
     {
-        m_Item.Live()?.Init(wings);
-        if (m_Item.Live()?.button is { } button) button.Enabled = false;
+        m_Item.OrNullIfDestroyed()?.Init(wings);
+        if (m_Item.OrNullIfDestroyed()?.button is { } button) button.Enabled = false;
         WingsText.Write(UIHelper.AppendColor(ItemLogicUtility.Instance.GetItemQuality((int)wings.itemId, wings.useDataDict), wings.config?.ItemName
             ?? "", true));
         int cap = Math.Max(1, StrengthenModel.GetMaxExp(wings)), eaten = Math.Min(cap, wings.GetUseDataFirstValue(ItemUseDataKey.wingProgressValue));

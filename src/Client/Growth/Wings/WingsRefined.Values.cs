@@ -65,10 +65,10 @@ public partial class WingsRefined
     void RefiningDegrees(bool isNews)
     {
         int cap = Math.Max(1, _currentRefiningAll);
-        if (isNews) m_UIEffect1.Live()?.Play();
+        if (isNews) m_UIEffect1.OrNullIfDestroyed()?.Play();
         _PmgressText.Write($"{CurrentExp} / {_currentRefiningAll}");
         FullTxt.SetActive(_currentRefining >= _currentRefiningAll);
-        if (_Pmgressbar.Live() is { } bar) bar.Value = (float)_currentRefining / cap;
+        if (_Pmgressbar.OrNullIfDestroyed() is { } bar) bar.Value = (float)_currentRefining / cap;
         WText.Write(Language.Get("EquipReinforceWin_WingRefLv_1", (_currentRefining * 100 + cap - 1) / cap));
         var (flat, share) = Effect(_currentRefining);
         _AttrNameTextNum2.Write($"{flat}");

@@ -12,7 +12,7 @@ public partial class WingsRefined : Component
     TexturePicture? _wingRawImage;
     SlideBar? _Pmgressbar;
     UIEffect m_UIEffect1;
-    Box m_Growth, m_NoFood;
+    UIRect m_Growth, m_NoFood;
 
     /// <summary>Selected stacks: pack index → item guid. The guid is checked, because sorting the pack can move another item to the index.</summary>
     readonly OrderedDictionary<int, string> _DevourDIc = [];
@@ -37,7 +37,7 @@ public partial class WingsRefined : Component
         WingsRedDotModel.Instance.IsBoolOpenWingeWin = true;
         isAnswered = true;
         _DevourDIc.Clear();
-        if (m_ScrollerController.Live() is { } list) list.OnRefreshCell += Fill;
+        if (m_ScrollerController.OrNullIfDestroyed() is { } list) list.OnRefreshCell += Fill;
         Packs.refreshItemCountEvent += BackpackRefresh;
         Packs.refrechPackEvent += ItemsToRefresh;
         Backpacking();
@@ -53,7 +53,7 @@ public partial class WingsRefined : Component
         WingsRedDotModel.Instance.IsBoolOpenWingeWin = false;
         RefineStopButton();
         _DevourDIc.Clear();
-        if (m_ScrollerController.Live() is { } list) list.OnRefreshCell -= Fill;
+        if (m_ScrollerController.OrNullIfDestroyed() is { } list) list.OnRefreshCell -= Fill;
         Packs.refreshItemCountEvent -= BackpackRefresh;
         Packs.refrechPackEvent -= ItemsToRefresh;
         UI3DModelExhibition.Instance.StopShow();
@@ -81,8 +81,8 @@ public partial class WingsRefined : Component
     void ShowGrid()
     {
         m_NoFood.SetActive(WornWings is not null && materialStacks.Count == 0);
-        if (m_ScrollerController.Live() is not { } list) return;
-        int rows = Math.Max(1, (materialStacks.Count + WingFoodRow.Wide - 1) / WingFoodRow.Wide);
+        if (m_ScrollerController.OrNullIfDestroyed() is not { } list) return;
+        int rows = Math.Max(1, (materialStacks.Count + WingMaterialRow.Wide - 1) / WingMaterialRow.Wide);
         if (list.GetNumberOfCells() == rows) { list.m_Scorller.RefreshVisible(); return; }
         list.Refresh();
         for (int row = 0; row < rows; row++) list.AddCell(ScrollerDataType.Header, row);
@@ -90,7 +90,7 @@ public partial class WingsRefined : Component
     }
 
     void Fill(ScrollerDataType type, CellView cell) =>
-        (cell as WingFoodRow)?.Display([.. materialStacks.Skip(cell.index * WingFoodRow.Wide).Take(WingFoodRow.Wide)],
+        (cell as WingMaterialRow)?.Display([.. materialStacks.Skip(cell.index * WingMaterialRow.Wide).Take(WingMaterialRow.Wide)],
             item => _DevourDIc.ContainsKey(item.gridIndex), ToggleSelection);
 
     void ToggleSelection(ItemModel item)
@@ -100,7 +100,7 @@ public partial class WingsRefined : Component
             if (!IsAbsorb) { SysNotifyMgr.Instance.ShowTip("WingRefineisFull"); return; }
             _DevourDIc[item.gridIndex] = item.guid;
         }
-        m_ScrollerController.Live()?.m_Scorller.RefreshVisible();
+        m_ScrollerController.OrNullIfDestroyed()?.m_Scorller.RefreshVisible();
         PreviewTheValue();
     }
 
@@ -116,9 +116,9 @@ public partial class WingsRefined : Component
             : UIHelper.AppendColor(ItemLogicUtility.Instance.GetItemQuality((int)wings.itemId, wings.useDataDict), wings.config!.ItemName, true));
         if (wings is not null)
         {
-            m_Worn.Live()?.Init(wings);
-            m_Worn.Live()?.button.SetListener(() => ItemTipUtility.Show(wings.guid, true));
-            if (_wingRawImage.Live() is { } stage && shownWings != wings.itemId)
+            m_Worn.OrNullIfDestroyed()?.Init(wings);
+            m_Worn.OrNullIfDestroyed()?.button.SetListener(() => ItemTipUtility.Show(wings.guid, true));
+            if (_wingRawImage.OrNullIfDestroyed() is { } stage && shownWings != wings.itemId)
                 UI3DModelExhibition.Instance.ShowWing(WingRefineExpConfig.Get((int)wings.itemId)!.Model, stage);
             shownWings = wings.itemId;
             RefiningDegrees(isNews);
@@ -188,7 +188,7 @@ public partial class WingsRefined : Component
 }
 
 /// <summary>One row of materials and old wings.</summary>
-public class WingFoodRow : CellView
+public class WingMaterialRow : CellView
 {
     internal const int Wide = 4;
 
@@ -203,8 +203,8 @@ public class WingFoodRow : CellView
             m_Elects.ElementAtOrDefault(i).SetActive(i < food.Length && isChosen(food[i]));
             if (i >= food.Length) continue;
             var item = food[i];
-            m_Items[i].Live()?.Init(item);
-            m_Items[i].Live()?.button.SetListener(() => toggle(item));
+            m_Items[i].OrNullIfDestroyed()?.Init(item);
+            m_Items[i].OrNullIfDestroyed()?.button.SetListener(() => toggle(item));
         }
     }
 }

@@ -13,7 +13,7 @@ public class BagWin : TempKnapSackBasic
 
     protected override void BindController()
     {
-        if (gridlineCtrl.Live() is not { } list) return;
+        if (gridlineCtrl.OrNullIfDestroyed() is not { } list) return;
         list.OnRefreshCell += OnRefreshGridCell;
         list.lockType = EnhanceLockType.KeepVertical;
     }
@@ -40,7 +40,7 @@ public class BagWin : TempKnapSackBasic
     {
         OnRefrenshUIModel();
         if (KnapSackWin.titleType == KnapsackFuncTitle.bag && LocalSave.GetString(KnapSackWin.LastTabKey) != nameof(KnapsackFuncTitle.depot))
-            gridlineCtrl.Live()?.JumpIndex(0);
+            gridlineCtrl.OrNullIfDestroyed()?.JumpIndex(0);
         LookEquip();
         CheckAchieveJump();
         LocalSave.SetString(KnapSackWin.LastTabKey, $"{KnapSackWin.titleType}");
@@ -64,7 +64,7 @@ public class BagWin : TempKnapSackBasic
         OnCreateGridLineCell(gridlineCtrl);
     }
 
-    void RefreshBagInfo() => gridlineCtrl.Live()?.m_Scorller.RefreshVisible();
+    void RefreshBagInfo() => gridlineCtrl.OrNullIfDestroyed()?.m_Scorller.RefreshVisible();
     protected override void OnPackCanUseGrid(PackType type) { if (type == PackType.Item) OnRefrenshUIModel(); }
     protected override void OnAddItemCell(PackType type, int index, int id) { if (type == PackType.Item) OnRefrenshUIModel(); }
     /// <summary>Redraws the bag when an item expires.</summary>
@@ -73,7 +73,7 @@ public class BagWin : TempKnapSackBasic
     void RefreshPackModel(PackType type)
     {
         if (type != PackType.Item) return;
-        gridlineCtrl.Live()?.JumpIndex(0);
+        gridlineCtrl.OrNullIfDestroyed()?.JumpIndex(0);
         OnRefrenshUIModel();
     }
 
@@ -114,11 +114,11 @@ public class BagWin : TempKnapSackBasic
         if (Packs.lookLineIndex >= 0)
         {
             // Shows the line in the middle, where the player notices it.
-            gridlineCtrl.Live()?.JumpIndex(Packs.lookLineIndex < VisibleLines ? Packs.lookLineIndex : Packs.lookLineIndex - 2);
+            gridlineCtrl.OrNullIfDestroyed()?.JumpIndex(Packs.lookLineIndex < VisibleLines ? Packs.lookLineIndex : Packs.lookLineIndex - 2);
             RefreshBagInfo();
             return;
         }
-        lookEquipCell.Live()?.uiEffect?.StopImediatly();
+        lookEquipCell.OrNullIfDestroyed()?.uiEffect?.StopImediatly();
         lookEquipCell = null;
     }
 

@@ -15,7 +15,7 @@ public class DepotWin : TempKnapSackBasic
 
     protected override void BindController()
     {
-        if (gridlineCtrl.Live() is not { } list) return;
+        if (gridlineCtrl.OrNullIfDestroyed() is not { } list) return;
         list.OnRefreshCell += OnRefreshGridCell;
         list.lockType = EnhanceLockType.KeepVertical;
     }
@@ -41,7 +41,7 @@ public class DepotWin : TempKnapSackBasic
         ResumeCooldown(CoolType.DepotSort, RefreshDepotSortTime);
     }
 
-    protected override void OnAfterOpen() => gridlineCtrl.Live()?.JumpIndex(0);
+    protected override void OnAfterOpen() => gridlineCtrl.OrNullIfDestroyed()?.JumpIndex(0);
 
     protected override void OnPreClose()
     {
@@ -59,7 +59,7 @@ public class DepotWin : TempKnapSackBasic
     void RefreshPackModel(PackType type)
     {
         if (type != PackType.Warehouse) return;
-        gridlineCtrl.Live()?.JumpIndex(0);
+        gridlineCtrl.OrNullIfDestroyed()?.JumpIndex(0);
         Refresh();
     }
 
@@ -98,6 +98,6 @@ public class DepotWin : TempKnapSackBasic
     {
         image.SetSprite(seconds <= 0 ? "SecondBtn1" : "BlackBtn");
         text.Write(seconds <= 0 ? Language.Get(caption) : Language.Get("BagWin_SortCDbtn_Text_1", seconds));
-        if (button.Live() is { } live) live.Interactable = seconds <= 0;
+        if (button.OrNullIfDestroyed() is { } live) live.Interactable = seconds <= 0;
     }
 }

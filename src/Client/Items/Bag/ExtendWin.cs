@@ -18,7 +18,7 @@ public class ExtendWin : Window
     {
         var wish = ItemTipsModel.Instance;
         // Without the table row, the price is unknown.
-        if (Extendbtn.Live() is { } button) button.Interactable = chinItemModel is not null;
+        if (Extendbtn.OrNullIfDestroyed() is { } button) button.Interactable = chinItemModel is not null;
         InitPanel(wish.OpenCount, wish.Index, wish.packType);
     }
 
@@ -27,12 +27,12 @@ public class ExtendWin : Window
         if (chinItemModel is not { } key) return;
         (this.openCount, packType) = (openCount, type);
         NumText.Write($"{openCount}");
-        ItemCell.Live()?.Init(new ItemCellModel(key.ID));
-        ItemCell.Live()?.button.SetListener(() => ItemTipUtility.Show(key.ID));
+        ItemCell.OrNullIfDestroyed()?.Init(new ItemCellModel(key.ID));
+        ItemCell.OrNullIfDestroyed()?.button.SetListener(() => ItemTipUtility.Show(key.ID));
         needToolCount = 0;
         for (int i = 0; i < openCount; i++) needToolCount += GetKeyPrice(startlockIndex - openCount + 1 + i);
         haveCount = PackModel.Instance.GetItemCountByID(PackType.Item, key.ID, true);
-        if (ItemCell.Live()?.countText is not { } count) return;
+        if (ItemCell.OrNullIfDestroyed()?.countText is not { } count) return;
         count.SetActive(true);
         count.Text = haveCount < needToolCount
             ? $"{UIHelper.AppendColor(TextColType.Red, $"{haveCount}")}/{UIHelper.AppendColor(TextColType.White, $"{needToolCount}")}"

@@ -9,7 +9,7 @@ public class GridCell : Component
     ItemModel? itemModel;
 
     public BagItemCell? itemCell => Part<BagItemCell>("ItemCell");
-    public TreeObject? gridLock => lockBtn.Live()?.Owner;
+    public TreeObject? gridLock => lockBtn.OrNullIfDestroyed()?.Owner;
     public PressButton? lockBtn => Part<PressButton>("GridLock");
     public Picture? cdImag => Part<Picture>("CDImag");
     public ButtonExtend? itemCellBtn => Part<ButtonExtend>("ItemCell/Container_ItemCell");

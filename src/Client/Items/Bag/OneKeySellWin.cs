@@ -18,7 +18,7 @@ public class OneKeySellWin : Window
 
     protected override void AddListeners()
     {
-        if (_cellCtrl.Live() is { } list) list.OnRefreshCell += (_, cell) => ((OneKeySellRow)cell).Show(guidsToSell, RemoveItem);
+        if (_cellCtrl.OrNullIfDestroyed() is { } list) list.OnRefreshCell += (_, cell) => ((OneKeySellRow)cell).Show(guidsToSell, RemoveItem);
         _sureSellBtn.AddListener(OnSell);
         _setAutoSellBtn.AddListener(static () => WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.SystemSettingFunc1));
     }
@@ -30,7 +30,7 @@ public class OneKeySellWin : Window
         guidsToSell.AddRange(Rules.GetSellItemList().Select(static item => item.guid));
         int seen = Numbers.ReadOr(FuncConfigConfig.Get("OneKeySellGridCount")?.Numerical1, 0) / SlotsInRow;
         int rows = Math.Max(seen, (guidsToSell.Count + SlotsInRow - 1) / SlotsInRow);
-        if (_cellCtrl.Live() is { } list)
+        if (_cellCtrl.OrNullIfDestroyed() is { } list)
         {
             list.Refresh();
             for (int i = 0; i < rows; i++) list.AddCell(ScrollerDataType.Header, i);
@@ -78,7 +78,7 @@ public class OneKeySellRow : CellView
         {
             int at = index * m_Items.Length + i;
             var item = at < offered.Count ? PackModel.Instance.GetItemByGuid(offered[at]) : null;
-            var cell = m_Items[i].Live();
+            var cell = m_Items[i].OrNullIfDestroyed();
             cell.SetActive(item is not null);
             if (item is null || cell is null) continue;
             cell.Init(item, true);

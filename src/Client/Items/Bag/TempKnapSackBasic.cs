@@ -10,7 +10,7 @@ public class TempKnapSackBasic : Window
 
     protected virtual void OnCreateGridLineCell(ScrollerController? gridCtrl)
     {
-        if (gridCtrl.Live() is not { } list) return;
+        if (gridCtrl.OrNullIfDestroyed() is not { } list) return;
         if (list.GetNumberOfCells() > 0) { list.m_Scorller.RefreshVisible(); return; }
         list.Refresh();
         for (int line = 0; line < LineCount; line++) list.AddCell(ScrollerDataType.Header, line);

@@ -9,7 +9,7 @@ public enum ItemCellformat { Format_84x84, Format_80x80, Format_70x70, Format_64
 /// </summary>
 public partial class CommonItemBaisc : Component
 {
-    const string Container = "Container_ItemCell", Icon = "Img_Icon";
+    const string ContainerName = "Container_ItemCell", Icon = "Img_Icon";
 
     public ItemCellformat format;
     /// <summary>Set this when the cell has been moved to another parent, so that the effect is layered again.</summary>
@@ -27,30 +27,30 @@ public partial class CommonItemBaisc : Component
     public Label? countText => Part<Label>("Txt_Count");
     /// <summary>A press does nothing until a listener is set.</summary>
     public PressButton? button => Part<PressButton>("");
-    public EquipSuitEffect? suitEffect => m_SuitEffect.Live() ?? (m_SuitEffect = EquipSuitEffect.Create(Owner.GetOrAdd<Box>()));
-    public ItemBaseEffect? itemBaseEffect => m_BaseEffect.Live() ?? (m_BaseEffect = ItemBaseEffect.Create(Owner.GetOrAdd<Box>()));
+    public EquipSuitEffect? suitEffect => m_SuitEffect.OrNullIfDestroyed() ?? (m_SuitEffect = EquipSuitEffect.Create(Owner.GetOrAdd<UIRect>()));
+    public ItemBaseEffect? itemBaseEffect => m_BaseEffect.OrNullIfDestroyed() ?? (m_BaseEffect = ItemBaseEffect.Create(Owner.GetOrAdd<UIRect>()));
 
     protected PackModel packModel => PackModel.Instance;
     protected EquipModel equipModel => EquipModel.Instance;
 
     protected T? Part<T>(string name) where T : Component
     {
-        if (parts.TryGetValue(name, out var known) && known.Live() is T part) return part;
-        var found = (name == "" ? Whole : Whole?.Find(name))?.Get<T>();
+        if (parts.TryGetValue(name, out var known) && known.OrNullIfDestroyed() is T part) return part;
+        var found = (name == "" ? Container : Container?.Find(name))?.Get<T>();
         parts[name] = found;
         return found;
     }
 
-    TreeObject? Whole
+    TreeObject? Container
     {
         get
         {
-            if (cellContainer.Live() is { } made) return made;
-            cellContainer = Owner.Find(Container) ?? (Owner.Find(Icon) is null ? null : Owner);
+            if (cellContainer.OrNullIfDestroyed() is { } made) return made;
+            cellContainer = Owner.Find(ContainerName) ?? (Owner.Find(Icon) is null ? null : Owner);
             if (cellContainer is not null || format == ItemCellformat.None) return cellContainer;
-            cellContainer = UIUtility.CreateWidget("ItemCell_" + format.ToString()[^2..], Container);
-            if (cellContainer.Live() is not { } widget) return null;
-            widget.GetOrAdd<Box>().MatchWhith(Owner.GetOrAdd<Box>());
+            cellContainer = UIUtility.CreateWidget("ItemCell_" + format.ToString()[^2..], ContainerName);
+            if (cellContainer.OrNullIfDestroyed() is not { } widget) return null;
+            widget.GetOrAdd<UIRect>().MatchWhith(Owner.GetOrAdd<UIRect>());
             widget.At.MoveFirst();
             return widget;
         }

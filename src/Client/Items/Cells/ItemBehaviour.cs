@@ -13,17 +13,17 @@ namespace Vexal.UI
 
         public ItemType itemType;
         Picture? m_Icon, m_BackGround;
-        Box? m_CountContainer;
+        UIRect? m_CountContainer;
         Label? m_Count;
         PressButton? m_ViewDetails;
         EquipSuitEffect? m_SuitEffect;
         bool m_ShowCount = true;
 
-        public Picture? icon => m_Icon.Live() ?? (m_Icon = Owner.FindDeep("Img_Icon")?.Get<Picture>());
-        public Picture? backGround => m_BackGround.Live() ?? (m_BackGround = Owner.FindDeep("Img_BackGround")?.Get<Picture>());
-        public Box? countContainer => m_CountContainer.Live() ?? (m_CountContainer = Owner.FindDeep("Txt_Count")?.Get<Box>());
-        public Label? count => m_Count.Live() ?? (m_Count = countContainer?.Owner.Get<Label>());
-        public EquipSuitEffect? equipSuitEffect => m_SuitEffect.Live() ?? (m_SuitEffect = EquipSuitEffect.Create(Owner.GetOrAdd<Box>()));
+        public Picture? icon => m_Icon.OrNullIfDestroyed() ?? (m_Icon = Owner.FindDeep("Img_Icon")?.Get<Picture>());
+        public Picture? backGround => m_BackGround.OrNullIfDestroyed() ?? (m_BackGround = Owner.FindDeep("Img_BackGround")?.Get<Picture>());
+        public UIRect? countContainer => m_CountContainer.OrNullIfDestroyed() ?? (m_CountContainer = Owner.FindDeep("Txt_Count")?.Get<UIRect>());
+        public Label? count => m_Count.OrNullIfDestroyed() ?? (m_Count = countContainer?.Owner.Get<Label>());
+        public EquipSuitEffect? equipSuitEffect => m_SuitEffect.OrNullIfDestroyed() ?? (m_SuitEffect = EquipSuitEffect.Create(Owner.GetOrAdd<UIRect>()));
 
         public int itemId { get; private set; }
         public int itemCount { get; private set; }
@@ -41,7 +41,7 @@ namespace Vexal.UI
         }
 
         /// <summary>If the layout binds no button for the details, the cell itself is the button.</summary>
-        protected override void OnCreated() => (m_ViewDetails.Live() ?? Owner.Get<PressButton>()).SetListener(ViewDetails);
+        protected override void OnCreated() => (m_ViewDetails.OrNullIfDestroyed() ?? Owner.Get<PressButton>()).SetListener(ViewDetails);
         public void ViewDetails() => ItemTipUtility.Show(itemId);
 
         public void SetItem(Item item) => SetItem(item.id, item.count, item.quality);

@@ -28,7 +28,7 @@ public class ItemCell : CommonItemBaisc
 public class BagItemCell : CommonItemBaisc
 {
     Picture? m_AuctionIcon;
-    public Picture? auctionIcon => m_AuctionIcon.Live() ?? (m_AuctionIcon = Owner.Find("Img_Auction")?.Get<Picture>());
+    public Picture? auctionIcon => m_AuctionIcon.OrNullIfDestroyed() ?? (m_AuctionIcon = Owner.Find("Img_Auction")?.Get<Picture>());
 
     public override void Init(ItemModel model, bool isCompare = false)
     {

@@ -8,14 +8,14 @@ public abstract class ItemEffectLayer : Component
     internal const float DesignWidth = 70;
 
     UIEffect? m_Effect;
-    protected UIEffect? effect => m_Effect.Live() ?? (m_Effect = Owner.Get<UIEffect>());
+    protected UIEffect? effect => m_Effect.OrNullIfDestroyed() ?? (m_Effect = Owner.Get<UIEffect>());
     public int itemId { get; private set; }
 
-    protected static T? Create<T>(Box cell) where T : ItemEffectLayer
+    protected static T? Create<T>(UIRect cell) where T : ItemEffectLayer
     {
         if (UIUtility.CreateWidget(typeof(T).Name, typeof(T).Name) is not { } widget) return null;
         var layer = widget.GetOrAdd<T>();
-        widget.GetOrAdd<Box>().MatchWhith(cell);
+        widget.GetOrAdd<UIRect>().MatchWhith(cell);
         widget.At.MoveLast();
         layer.UpdateLayering();
         return layer;
@@ -36,7 +36,7 @@ public abstract class ItemEffectLayer : Component
     protected void Play(bool plays)
     {
         if (effect is not { } shown) return;
-        shown.effectScl = new(Owner.GetOrAdd<Box>().Width / DesignWidth);
+        shown.effectScl = new(Owner.GetOrAdd<UIRect>().Width / DesignWidth);
         if (plays) shown.Play(); else shown.StopImediatly();
     }
 
@@ -63,14 +63,14 @@ public abstract class ItemEffectLayer : Component
 /// <summary>Light effect of items that belong to a suit.</summary>
 public class EquipSuitEffect : ItemEffectLayer
 {
-    public static EquipSuitEffect? Create(Box cell) => Create<EquipSuitEffect>(cell);
+    public static EquipSuitEffect? Create(UIRect cell) => Create<EquipSuitEffect>(cell);
     protected override void Play(ItemConfig item) => Play(ItemLogicUtility.Instance.IsSuitEquip(item.ID));
 }
 
 /// <summary>Light effect of items that have their own.</summary>
 public class ItemBaseEffect : ItemEffectLayer
 {
-    public static ItemBaseEffect? Create(Box cell) => Create<ItemBaseEffect>(cell);
+    public static ItemBaseEffect? Create(UIRect cell) => Create<ItemBaseEffect>(cell);
 
     protected override void Play(ItemConfig item)
     {

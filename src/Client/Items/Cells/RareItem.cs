@@ -5,7 +5,7 @@ public class RareItem : CommonItemBaisc
 
     public override void Init(ItemCellModel model)
     {
-        m_RareSfx.Live()?.StopImediatly();
+        m_RareSfx.OrNullIfDestroyed()?.StopImediatly();
         base.Init(model);
     }
 
@@ -23,8 +23,8 @@ public class RareItem : CommonItemBaisc
 
     public void DisplayRareSfx()
     {
-        if (m_RareSfx.Live() is not { IsPlaying: false } light) return;
-        light.effectScl = new(Owner.GetOrAdd<Box>().Width / ItemEffectLayer.DesignWidth);
+        if (m_RareSfx.OrNullIfDestroyed() is not { IsPlaying: false } light) return;
+        light.effectScl = new(Owner.GetOrAdd<UIRect>().Width / ItemEffectLayer.DesignWidth);
         light.Play();
     }
 }

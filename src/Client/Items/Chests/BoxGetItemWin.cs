@@ -9,7 +9,7 @@ public class BoxGetItemWin : Window
     const float scaleTime = 0.3f;
 
     TreeObject? getItem;
-    Box? getItemParent;
+    UIRect? getItemParent;
     CommonItemBaisc? box;
     PressButton? backBtn, useBtn, useBtnTen;
     Label? useBtnText, getCoinsText;
@@ -24,9 +24,9 @@ public class BoxGetItemWin : Window
 
     protected override void OnPreOpen()
     {
-        startPos = getItemParent.Live()?.Anchored ?? default;
+        startPos = getItemParent.OrNullIfDestroyed()?.Anchored ?? default;
         WindowCenter.Instance.Close<NewItemGetWin>();
-        if (getItem.Live() is { } template) template.Active = false;
+        if (getItem.OrNullIfDestroyed() is { } template) template.Active = false;
         Model.RefreshGetItemAct += OnGetItems;
         backBtn.SetListener(() => CloseImmediately());
         Refresh();
@@ -37,7 +37,7 @@ public class BoxGetItemWin : Window
     protected override void OnActived()
     {
         base.OnActived();
-        if (Model.getItems is not null && fireEffect.Live() is { IsPlaying: false } effect) effect.Play();
+        if (Model.getItems is not null && fireEffect.OrNullIfDestroyed() is { IsPlaying: false } effect) effect.Play();
         if (reveal is null) reveal = StartRoutine(ShowItemsOneByOne());
     }
 
@@ -51,9 +51,9 @@ public class BoxGetItemWin : Window
     {
         if (Model.getItems is { } items) CreateCells(items);
         itemModel = Packs.GetItemByGuid(Model.guid);
-        box.Live()?.Init(new ItemCellModel(Model.itemId));
+        box.OrNullIfDestroyed()?.Init(new ItemCellModel(Model.itemId));
         DisplayButtons();
-        if (box.Live()?.countText is { } count)
+        if (box.OrNullIfDestroyed()?.countText is { } count)
         {
             count.SetActive(true);
             count.Text = $"{itemModel?.count ?? 0}";
@@ -66,7 +66,7 @@ public class BoxGetItemWin : Window
     void CreateCells(BoxGetItemInfo[] items)
     {
         Clear();
-        if (getItem.Live() is not { } template || getItemParent.Live() is not { } parent) return;
+        if (getItem.OrNullIfDestroyed() is not { } template || getItemParent.OrNullIfDestroyed() is not { } parent) return;
         parent.Anchored = startPos;
         for (int i = 0; i < items.Length; i++)
         {
@@ -103,7 +103,7 @@ public class BoxGetItemWin : Window
         foreach (var made in GetItemlist.ToArray())
         {
             made.Active = true;
-            Flow.Scale(made.At, Vector3.One, scaleTime);
+            PropertyAnimation.Scale(made.At, Vector3.One, scaleTime);
             yield return Waits.Seconds(scaleTime);
         }
     }

@@ -46,7 +46,7 @@ public abstract class BagChoiceWin : Window
     {
         chosen.Clear();
         candidates = [.. Candidates.Select(Packs.GetItemByGuid).OfType<ItemModel>().OrderBy(Order).Select(static item => item.guid)];
-        if (view.m_Nothing.Live() is { } note) note.Active = candidates.Length == 0;
+        if (view.m_Nothing.OrNullIfDestroyed() is { } note) note.Active = candidates.Length == 0;
         view.m_Things.Refresh();
         for (int row = 0; row * ItemsPerRow < candidates.Length; row++) view.m_Things.AddCell(ScrollerDataType.Header, row);
         view.m_Things.Restart();
@@ -138,11 +138,11 @@ public class BagChoiceCell : Component
     public void Display(BagChoiceWin window, string guid)
     {
         if (PackModel.Instance.GetItemByGuid(guid) is not { config: { } row } item) { this.SetActive(false); return; }
-        m_Item.Live()?.SetItem(row.ID, 1);
+        m_Item.OrNullIfDestroyed()?.SetItem(row.ID, 1);
         m_Name.Write(row.ItemName, UIHelper.GetUIColor(row.ItemColor, true));
         m_Worth.Write(window.FormatWorth(guid));
-        if (m_Auction.Live() is { } auction) auction.Active = item.isAuction;
-        if (m_Chosen.Live() is { } mark) mark.Active = window.IsChosen(guid);
+        if (m_Auction.OrNullIfDestroyed() is { } auction) auction.Active = item.isAuction;
+        if (m_Chosen.OrNullIfDestroyed() is { } mark) mark.Active = window.IsChosen(guid);
         m_Select.SetListener(() => window.ToggleItem(guid));
     }
 }

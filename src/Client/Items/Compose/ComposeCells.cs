@@ -36,7 +36,7 @@ public class ComposeSecondTypeCell : CellView
         bool waits = ComposeWinModel.IsTrailerByLevel(recipe);
         unlockTypeName.Write(recipe.thirdTypeName, UIHelper.GetUIColor(waits ? TextColType.Gray : TextColType.White, true));
         lockLevel.Text = waits ? Language.Get("Z1024", recipe.levelNeed) : "";
-        unlockTypeName.Owner.Get<Box>()!.Width = waits ? WidthWithLevel : FullWidth;
+        unlockTypeName.Owner.Get<UIRect>()!.Width = waits ? WidthWithLevel : FullWidth;
         btnImg.Active = chosen;
         m_Redpoint.redpointId = model.GetRedpointId(heading, kind, group);
         Get<PressButton>().SetListener(() => choose(group));

@@ -57,18 +57,18 @@ public partial class ComposeWinModel : Model, IBeforePlayerDataInitialize, IPlay
     {
         isUpdatePlayerLv = false;
         ResetJumpToModel();
-        Follow(false);
+        SetSubscribed(false);
     }
 
     public void OnPlayerLoginOk()
     {
-        Follow(false);
-        Follow(true);
+        SetSubscribed(false);
+        SetSubscribed(true);
         UpdateComposeDataByLevel();
         RefreshComposeRed();
     }
 
-    void Follow(bool on)
+    void SetSubscribed(bool on)
     {
         GlobalTimeEvent.Instance.secondEvent -= UpdateSecond;
         Packs.refreshItemCountEvent -= OnItemCntRefresh;

@@ -24,8 +24,8 @@ public class BatchWin : CountWindow
         itemModel = PackModel.Instance.GetItemByGuid(Wish.guid);
         if (itemModel is not { config: { } row } item) return;
         int most = GetMaxCount(item);
-        m_ItemCell.Live()?.Init(new ItemCellModel(row.ID, false, (ulong)most, item.guid, item.packType));
-        m_ItemCell.Live()?.countText.Write($"{most}");
+        m_ItemCell.OrNullIfDestroyed()?.Init(new ItemCellModel(row.ID, false, (ulong)most, item.guid, item.packType));
+        m_ItemCell.OrNullIfDestroyed()?.countText.Write($"{most}");
         m_ItemName.Write(row.ItemName);
         SetRange(most, row.BatchUse switch { StartsWithAll => most, StartsAtOne => 1, _ => 0 });
     }

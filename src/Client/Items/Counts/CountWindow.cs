@@ -8,7 +8,7 @@ public abstract class CountWindow : Window
     PressButton? addBtn, reduceBtn, splitBtn, closeBtn;
 
     /// <summary>Selected quantity: the slider's value, rounded up.</summary>
-    protected int Count => (int)MathF.Ceiling(splitSlider.Live()?.Value ?? 1);
+    protected int Count => (int)MathF.Ceiling(splitSlider.OrNullIfDestroyed()?.Value ?? 1);
 
     protected override void AddListeners()
     {
@@ -24,14 +24,14 @@ public abstract class CountWindow : Window
 
     void Step(int by)
     {
-        if (splitSlider.Live() is { } slider && (by > 0 ? slider.Value < slider.Maximum : slider.Value > slider.Minimum)) slider.Value += by;
+        if (splitSlider.OrNullIfDestroyed() is { } slider && (by > 0 ? slider.Value < slider.Maximum : slider.Value > slider.Minimum)) slider.Value += by;
         OnCountChanged();
     }
 
     /// <param name="start">Initial value; 0 keeps the current one.</param>
     protected void SetRange(int most, int start, int least = 1)
     {
-        if (splitSlider.Live() is not { } slider) return;
+        if (splitSlider.OrNullIfDestroyed() is not { } slider) return;
         (slider.Minimum, slider.Maximum) = (least, Math.Max(most, 1));
         if (start > 0 || least == 0) slider.Value = start;
         OnCountChanged();

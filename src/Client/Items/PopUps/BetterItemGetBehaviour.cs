@@ -7,7 +7,7 @@ public class BetterItemGetBehaviour : ItemPushPanel
 {
     const int BagSlotsPerLine = 5, White = 1, Blue = 2;
 
-    Box? m_ContainerBetterEquip, coolObj;
+    UIRect? m_ContainerBetterEquip, coolObj;
     ItemCell m_EquipBehaviour;
     Label? m_EquipName, m_FunctionTitle, coolTimeText;
     PressButton m_Puton, m_BetterEquipDetail, m_Close;
@@ -21,12 +21,12 @@ public class BetterItemGetBehaviour : ItemPushPanel
     public override int Priority => 4;
     /// <summary>The notice closes after 40 seconds, so that others can show. The piece stays marked in the bag.</summary>
     public override float VisibleSeconds => 40;
-    protected override Box? Body => m_ContainerBetterEquip;
+    protected override UIRect? Body => m_ContainerBetterEquip;
     protected override bool HasItem => Model.currentEquipGuid != "" && Model.ShowBetterEquipAble();
     protected override (PressButton?, Action)[] Buttons =>
         [(m_Puton, PutOnBetterEquip), (m_BetterEquipDetail, ShowBetterEquipDetails), (m_Close, CloseBetterEquip)];
 
-    protected override void Follow(Action look, bool follows)
+    protected override void SetSubscribed(Action look, bool follows)
     {
         if (follows) Model.showEquipRefreshEvent += look; else Model.showEquipRefreshEvent -= look;
     }
@@ -55,7 +55,7 @@ public class BetterItemGetBehaviour : ItemPushPanel
     public void ShowBetterEquip()
     {
         m_ContainerBetterEquip.SetActive(false);
-        if (ShownItem is not { } item || m_ContainerBetterEquip.Live() is not { } body) return;
+        if (ShownItem is not { } item || m_ContainerBetterEquip.OrNullIfDestroyed() is not { } body) return;
         DrawBetterEquip(item);
         body.SetActive(true);
         body.At.Scale = Vector3.One;
@@ -74,7 +74,7 @@ public class BetterItemGetBehaviour : ItemPushPanel
     {
         ShowItemCell(item, m_EquipBehaviour, m_EquipName);
         m_FunctionTitle.Write(Language.Get(IsPutOnAtOnce(item) ? "GoodEquip_FitUp" : "GoodEquip_See"));
-        m_EquipBehaviour.Live()?.button.SetListener(() => ItemTipUtility.Show(item.guid, false));
+        m_EquipBehaviour.OrNullIfDestroyed()?.button.SetListener(() => ItemTipUtility.Show(item.guid, false));
         UpdateCoolTime(item.guid);
     }
 

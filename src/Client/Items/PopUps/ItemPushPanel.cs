@@ -8,7 +8,7 @@ public abstract class ItemPushPanel : PushPanel
     protected static PackModel Packs => GetModel<PackModel>();
     protected static T GetModel<T>() where T : Model, new() => ModelCenter.Instance.GetModel<T>();
 
-    protected abstract Box? Body { get; }
+    protected abstract UIRect? Body { get; }
     /// <summary>True if the model has an item to show and the map allows notices.</summary>
     protected abstract bool HasItem { get; }
     /// <summary>
@@ -18,19 +18,19 @@ public abstract class ItemPushPanel : PushPanel
     protected virtual object? ShownEntry => null;
     object? timedEntry;
 
-    protected abstract void Follow(Action look, bool follows);
+    protected abstract void SetSubscribed(Action look, bool follows);
     protected abstract void Show();
     /// <summary>The three buttons of the notice: use the item, show its details, close the notice.</summary>
     protected abstract (PressButton? Button, Action Press)[] Buttons { get; }
 
     public sealed override void Init()
     {
-        Follow(Refresh, true);
+        SetSubscribed(Refresh, true);
         Refresh();
     }
 
-    public sealed override void UnInit() => Follow(Refresh, false);
-    public sealed override bool IsActive() => Owner.Active && Body.Live()?.Owner.Active == true;
+    public sealed override void UnInit() => SetSubscribed(Refresh, false);
+    public sealed override bool IsActive() => Owner.Active && Body.OrNullIfDestroyed()?.Owner.Active == true;
 
     void Refresh()
     {
@@ -53,6 +53,6 @@ public abstract class ItemPushPanel : PushPanel
     {
         if (item.config is not { } row) return;
         name.Write(row.ItemName, UIHelper.GetUIColor(row.ItemColor, true));
-        cell.Live()?.Init(item, true);
+        cell.OrNullIfDestroyed()?.Init(item, true);
     }
 }

@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>Notice that offers an item which helps on this map.</summary>
 public class ItemUseBehaviour : ItemPushPanel
 {
-    Box m_ItemUse;
+    UIRect m_ItemUse;
     ItemCell m_ItemBehaviour;
     Label m_ItemName;
     PressButton m_Use, m_ViewItemDetail, m_Close;
@@ -11,12 +11,12 @@ public class ItemUseBehaviour : ItemPushPanel
     static ItemUseModel Model => GetModel<ItemUseModel>();
 
     public override int Priority => 2;
-    protected override Box? Body => m_ItemUse;
+    protected override UIRect? Body => m_ItemUse;
     protected override bool HasItem => Model.currentShowItem != default && Model.ShowUseItemAble();
     protected override object ShownEntry => Model.currentShowItem;
     protected override (PressButton?, Action)[] Buttons => [(m_Use, UseItem), (m_ViewItemDetail, ShowItemDetails), (m_Close, CloseItemShow)];
 
-    protected override void Follow(Action look, bool follows)
+    protected override void SetSubscribed(Action look, bool follows)
     {
         if (follows) Model.showItemRefreshEvent += look; else Model.showItemRefreshEvent -= look;
     }
@@ -45,7 +45,7 @@ public class ItemOverdueBehaviour : ItemPushPanel
 {
     const int Guard = 114, VipCard = 80, RenewalTab = 4;
 
-    Box m_ItemOverdue;
+    UIRect m_ItemOverdue;
     ItemCell m_ItemBehaviour;
     Label m_ItemName;
     PressButton m_Look, m_ViewItemDetail, m_Close;
@@ -54,12 +54,12 @@ public class ItemOverdueBehaviour : ItemPushPanel
     static ItemOverdueModel.OverdueItem ShownItem => Model.currentShowItem;
 
     public override int Priority => 1;
-    protected override Box? Body => m_ItemOverdue;
+    protected override UIRect? Body => m_ItemOverdue;
     protected override bool HasItem => ShownItem != default && Model.ShowUseItemAble();
     protected override object ShownEntry => ShownItem;
     protected override (PressButton?, Action)[] Buttons => [(m_Look, LookOverdueItem), (m_ViewItemDetail, ShowItemDetails), (m_Close, CloseItemShow)];
 
-    protected override void Follow(Action look, bool follows)
+    protected override void SetSubscribed(Action look, bool follows)
     {
         if (follows) Model.showItemRefreshEvent += look; else Model.showItemRefreshEvent -= look;
     }
@@ -78,9 +78,9 @@ public class ItemOverdueBehaviour : ItemPushPanel
         m_ItemName.SetActive(itemId != Model.VipCardID);
         var key = row.Type == Guard ? "ItemOverdue107" : itemId == Model.VipExperirnceID ? "ItemOverdue108" : null;
         if (key is not null) m_ItemName.Write(Language.Get(key), UIHelper.GetUIColor(row.ItemColor, true));
-        m_ItemBehaviour.Live()?.button.SetListener(OpenRenewal);
-        if (Packs.GetItemByGuid(guid) is { } item) m_ItemBehaviour.Live()?.Init(item, true);
-        else m_ItemBehaviour.Live()?.Init(new ItemCellModel(itemId));
+        m_ItemBehaviour.OrNullIfDestroyed()?.button.SetListener(OpenRenewal);
+        if (Packs.GetItemByGuid(guid) is { } item) m_ItemBehaviour.OrNullIfDestroyed()?.Init(item, true);
+        else m_ItemBehaviour.OrNullIfDestroyed()?.Init(new ItemCellModel(itemId));
     }
 
     /// <summary>Opens the renewal window for a guard. Cards aren't in a pack and can't be renewed there, so their details open.</summary>

@@ -7,7 +7,7 @@ public class PreciousItemGetBehaviour : ItemPushPanel
 {
     const int OldCoinItem = 150, WingMaterialType = 39, VirtualDropSource = 4;
 
-    Box m_PreciousItem;
+    UIRect m_PreciousItem;
     ItemCell m_ItemBehaviour;
     Label m_ItemName, m_Title;
     PressButton m_Use, m_ViewItemDetail, m_Close;
@@ -20,12 +20,12 @@ public class PreciousItemGetBehaviour : ItemPushPanel
     public override int Priority => 5;
     public override float VisibleSeconds => 10;
     public override void PutAway() => CloseItemShow();
-    protected override Box? Body => m_PreciousItem;
+    protected override UIRect? Body => m_PreciousItem;
     protected override bool HasItem => Model.currentShowItem != default && Model.ShowPreciousItemAble();
     protected override object ShownEntry => Model.currentShowItem;
     protected override (PressButton?, Action)[] Buttons => [(m_Use, UseItem), (m_ViewItemDetail, ShowItemDetails), (m_Close, CloseItemShow)];
 
-    protected override void Follow(Action look, bool follows)
+    protected override void SetSubscribed(Action look, bool follows)
     {
         if (follows) Model.showItemRefreshEvent += look; else Model.showItemRefreshEvent -= look;
     }

@@ -97,7 +97,7 @@ public partial class RealmBetterEquipModel : Model, IBeforePlayerDataInitialize,
 /// <summary>Notice that offers equipment after a realm rise.</summary>
 public class RealmBetterEquipBehaviour : ItemPushPanel
 {
-    Box m_ContainerBetterEquip;
+    UIRect m_ContainerBetterEquip;
     ItemCell m_EquipBehaviour;
     Label m_EquipName;
     PressButton m_Puton, m_BetterEquipDetail, m_Close;
@@ -106,12 +106,12 @@ public class RealmBetterEquipBehaviour : ItemPushPanel
     static ItemModel? ShownItem => Model.TryGetBetterEquip(Model.currentEquipGuid, out var item) ? item : null;
 
     public override int Priority => 3;
-    protected override Box? Body => m_ContainerBetterEquip;
+    protected override UIRect? Body => m_ContainerBetterEquip;
     protected override bool HasItem => Model.currentEquipGuid != "" && GetModel<BetterEquipGetModel>().ShowBetterEquipAble();
     protected override (PressButton?, Action)[] Buttons =>
         [(m_Puton, PutOnBetterEquip), (m_BetterEquipDetail, ShowBetterEquipDetails), (m_Close, CloseBetterEquip)];
 
-    protected override void Follow(Action look, bool follows)
+    protected override void SetSubscribed(Action look, bool follows)
     {
         if (follows) Model.showEquipRefreshEvent += look; else Model.showEquipRefreshEvent -= look;
     }
@@ -122,7 +122,7 @@ public class RealmBetterEquipBehaviour : ItemPushPanel
     {
         m_ContainerBetterEquip.SetActive(ShownItem is not null);
         if (ShownItem is not { } item) return;
-        if (m_EquipBehaviour.Live()?.button.Live() is { } cell) cell.Enabled = false;
+        if (m_EquipBehaviour.OrNullIfDestroyed()?.button.OrNullIfDestroyed() is { } cell) cell.Enabled = false;
         ShowItemCell(item, m_EquipBehaviour, m_EquipName);
     }
 

@@ -6,7 +6,7 @@ public class NewItemGetWin : Window
     const int MaxQueued = 10;
     const float SecondsBetweenItems = 0.2f;
 
-    Box m_StartPoint, m_EndPoint;
+    UIRect m_StartPoint, m_EndPoint;
     readonly Queue<string> newItemQueue = [];
     readonly List<NewItemGetBehaviour> showingItems = [];
     readonly Stack<NewItemGetBehaviour> unusedIcons = [];
@@ -37,7 +37,7 @@ public class NewItemGetWin : Window
         // Items whose drop animation has already shown them flying to the hero are skipped.
         if (item is null || ClientDropItemUtility.GetFakeDropItemShowDelay((int)item.itemId) > 0 || GetIcon() is not { } icon) return;
         var shown = new Item((int)item.itemId, 1, ItemLogicUtility.Instance.GetItemQuality((int)item.itemId, item.useDataDict));
-        icon.Begin(shown, m_StartPoint.Live()?.At.LocalPosition ?? default, m_EndPoint.Live()?.At.LocalPosition ?? default, Recycle);
+        icon.Begin(shown, m_StartPoint.OrNullIfDestroyed()?.At.LocalPosition ?? default, m_EndPoint.OrNullIfDestroyed()?.At.LocalPosition ?? default, Recycle);
         showingItems.Add(icon);
     }
 
@@ -77,11 +77,11 @@ public class NewItemGetBehaviour : Component
     {
         (startPosition, targetPosition, endCallBack) = (start with { Z = 0 }, target with { Z = 0 }, callback);
         endTime = Clocks.Game + m_Duration;
-        m_ItemBehaviour.Live()?.SetItem(item);
+        m_ItemBehaviour.OrNullIfDestroyed()?.SetItem(item);
         Owner.Active = true;
         At.LocalPosition = startPosition;
-        m_AlphaTween.Live()?.Play();
-        m_ScaleTween.Live()?.Play();
+        m_AlphaTween.OrNullIfDestroyed()?.Play();
+        m_ScaleTween.OrNullIfDestroyed()?.Play();
     }
 
     protected override void OnLateStep()

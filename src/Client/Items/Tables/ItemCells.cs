@@ -11,7 +11,7 @@ public static class ItemCells
 
     /// <summary>Numbers can be written as strings.</summary>
     static List<Item> ReadItems(JToken? list) => [.. (list as JArray ?? []).OfType<JArray>().Where(static thing => thing.Count >= 2)
-        .Select(static thing => new Item(Whole(thing, 0), Whole(thing, 1), Whole(thing, 2)))];
+        .Select(static thing => new Item(ReadNumber(thing, 0), ReadNumber(thing, 1), ReadNumber(thing, 2)))];
 
-    static int Whole(JArray thing, int place) => place < thing.Count ? Numbers.ReadOr<int>(thing[place].ToString()) : 0;
+    static int ReadNumber(JArray thing, int place) => place < thing.Count ? Numbers.ReadOr<int>(thing[place].ToString()) : 0;
 }

@@ -5,7 +5,7 @@ public class EquipTipWin : Window
 {
     const string WindowName = nameof(EquipTipWin);
 
-    Box m_LeftPoint, m_MiddlePoint, m_RightPoint;
+    UIRect m_LeftPoint, m_MiddlePoint, m_RightPoint;
     WidgetGroup m_MainWidgetGroup, m_SecondaryWidgetGroup;
     TipOperateButton?[] m_OpreateButtons = [];
     PressButton m_Close;
@@ -24,15 +24,15 @@ public class EquipTipWin : Window
         var worn = ItemTipUtility.secondaryData;
         Show(m_MainWidgetGroup, main, worn is null ? m_MiddlePoint : m_RightPoint, worn is null);
         if (worn is not null) Show(m_SecondaryWidgetGroup, worn, m_LeftPoint, false);
-        else m_SecondaryWidgetGroup.Live()?.SetActive(false);
+        else m_SecondaryWidgetGroup.OrNullIfDestroyed()?.SetActive(false);
     }
 
-    static void Show(WidgetGroup? column, ItemTipUtility.TipData data, Box? point, bool fits)
+    static void Show(WidgetGroup? column, ItemTipUtility.TipData data, UIRect? point, bool fits)
     {
-        if (column.Live() is not { } group) return;
+        if (column.OrNullIfDestroyed() is not { } group) return;
         group.SetActive(true);
         group.SetDynamicHeightActive(fits);
-        if (point.Live() is { } place) group.SetPosition(place.At.Position);
+        if (point.OrNullIfDestroyed() is { } place) group.SetPosition(place.At.Position);
         group.Display(data);
     }
 
@@ -40,14 +40,14 @@ public class EquipTipWin : Window
 
     protected override void OnPreClose()
     {
-        m_MainWidgetGroup.Live()?.Dispose();
-        m_SecondaryWidgetGroup.Live()?.Dispose();
+        m_MainWidgetGroup.OrNullIfDestroyed()?.Dispose();
+        m_SecondaryWidgetGroup.OrNullIfDestroyed()?.Dispose();
     }
 
     /// <summary>Details of one piece. Sections that don't apply to it, or that the layout doesn't have, are skipped.</summary>
     public class WidgetGroup : Component
     {
-        Box? container;
+        UIRect? container;
         ScrollArea? scrollRect;
         LayoutElementSizeClamp? sizeClamp;
         TipEquipBaseInfoWidget? baseInfoWidget;
@@ -68,7 +68,7 @@ public class EquipTipWin : Window
         TipBuyItemWidget? buyItemWidget;
         TipItemDescriptionWidget? itemDescriptionWidget;
 
-        Box Whole => container.Live() ?? (container = Owner.GetOrAdd<Box>());
+        UIRect Whole => container.OrNullIfDestroyed() ?? (container = Owner.GetOrAdd<UIRect>());
 
         public void SetActive(bool active) => Whole.SetActive(active);
         public void SetPosition(Vector3 position) => Whole.At.Position = position;
@@ -77,15 +77,15 @@ public class EquipTipWin : Window
         public void SetDynamicHeightActive(bool active)
         {
             Whole.Pivot = new(0.5f, active ? 0.5f : 1);
-            if ((sizeClamp ??= scrollRect.Live()?.Get<LayoutElementSizeClamp>()).Live() is not { } clamp) return;
+            if ((sizeClamp ??= scrollRect.OrNullIfDestroyed()?.Get<LayoutElementSizeClamp>()).OrNullIfDestroyed() is not { } clamp) return;
             clamp.clampEnable = active;
             clamp.PreferredHeight = clamp.clamp.maxY;
         }
 
         public void Display(ItemTipUtility.TipData data)
         {
-            if (scrollRect.Live() is { } scroll) scroll.VerticalPosition = 1;
-            baseInfoWidget.Live()?.Display(data.baseInfo);
+            if (scrollRect.OrNullIfDestroyed() is { } scroll) scroll.VerticalPosition = 1;
+            baseInfoWidget.OrNullIfDestroyed()?.Display(data.baseInfo);
             if (ShowSection(basePropertyWidget, data.baseProperty.baseProperties is { Count: > 0 }) is { } basics) basics.Display(data.baseProperty);
             if (ShowSection(shenPropertyWidget, data.shenProperty.properties is { Count: > 0 }) is { } divine) divine.Display(data.shenProperty);
             if (ShowSection(legendPropertyWidget, data.legendProperty.properties is { Count: > 0 }) is { } rare) rare.Display(data.legendProperty);
@@ -104,7 +104,7 @@ public class EquipTipWin : Window
             auctionTipWidget.SetActive(false);
             if (ShowSection(jobAndPlaceWidget, ItemLogicUtility.Instance.IsRealmEquip(data.itemId)) is { } place) place.Display(data.itemId);
             if (ShowSection(buyItemWidget, data.goodId > 0) is { } shop) shop.Display(data.goodId);
-            if (getWaysWidget.Live() is not null && getWayEntranceWidget.Live() is not null)
+            if (getWaysWidget.OrNullIfDestroyed() is not null && getWayEntranceWidget.OrNullIfDestroyed() is not null)
             {
                 var ways = ItemTipUtility.mainTipData?.getWay ?? default;
                 TipGetWaysWidget.ConnectButton(getWayEntranceWidget, getWaysWidget, ways, WindowName, ways.defaultUnfold);
@@ -119,9 +119,9 @@ public class EquipTipWin : Window
         static T? ShowSection<T>(T? section, bool shown) where T : Component
         {
             section.SetActive(shown);
-            return shown ? section.Live() : null;
+            return shown ? section.OrNullIfDestroyed() : null;
         }
 
-        public void Dispose() => buyItemWidget.Live()?.Dispose();
+        public void Dispose() => buyItemWidget.OrNullIfDestroyed()?.Dispose();
     }
 }

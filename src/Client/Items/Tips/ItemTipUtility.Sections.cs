@@ -75,9 +75,9 @@ public static partial class ItemTipUtility
     public static SpiritWeaponProperty GetSpiritWeaponProperty(int itemId)
     {
         if (SpiritWeaponConfig.Get(itemId) is not { AttrIDList: { } ids } row) return default;
-        int GetModel(int[]? list, int at) => at < list?.Length ? list[at] : 0;
+        int GetValueAt(int[]? list, int at) => at < list?.Length ? list[at] : 0;
         return new() { itemId = itemId,
-            properties = [.. ids.Select((id, at) => new Int3(id, GetModel(row.AttrValueList, at), GetModel(row.AttrColorList, at)))] };
+            properties = [.. ids.Select((id, at) => new Int3(id, GetValueAt(row.AttrValueList, at), GetValueAt(row.AttrColorList, at)))] };
     }
 
     public static LegendProperty GetLegendProperty(string guid) =>

@@ -6,7 +6,7 @@ public abstract class DownloadWindow : Window
     protected const double KiB = 1024, MiB = KiB * KiB;
     const int ProgressText = 13;
 
-    protected Box m_ContainerHint, m_ContainerProgress;
+    protected UIRect m_ContainerHint, m_ContainerProgress;
     protected SmoothSlider m_ProgressSlider;
     protected Label m_Progress, m_DownLoadSpeed;
     float timer = 1;

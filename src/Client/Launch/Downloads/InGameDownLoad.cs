@@ -128,8 +128,8 @@ public partial class InGameDownLoad : SingletonMonobehaviour<InGameDownLoad>
             state = State.Completed;
         }
         ShowRedpoint();
-        var told = onDownLoadOk;
+        var callback = onDownLoadOk;
         onDownLoadOk = null;
-        told?.Invoke();
+        callback?.Invoke();
     }
 }

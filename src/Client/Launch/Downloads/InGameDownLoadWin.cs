@@ -5,7 +5,7 @@ namespace Vexal.UI;
 /// <summary>Window for downloading the remaining assets. The player starts and pauses the download here and claims his reward.</summary>
 public class InGameDownLoadWin : DownloadWindow
 {
-    Box m_RewardGotSign;
+    UIRect m_RewardGotSign;
     RewardPreviewGroup m_RewardGroup;
     RichText m_Content;
     ButtonEx m_StartDownLoad, m_PauseDownLoad, m_Award;

@@ -6,7 +6,7 @@ namespace Vexal.UI;
 public class VersionUpdateWin : DownloadWindow
 {
     RichText m_HintDescription, m_UpdateCotent;
-    Box m_UpdateContentContainer;
+    UIRect m_UpdateContentContainer;
     ButtonEx m_Confirm;
 
     static VersionUtility Version => VersionUtility.Instance;

@@ -30,7 +30,7 @@ public partial class LoadingWin
         ShowSign(m_ContainerMapDescription, m_MapDescription, TargetBackGround?.description);
     }
 
-    static void ShowSign(Box container, Picture image, string? picture)
+    static void ShowSign(UIRect container, Picture image, string? picture)
     {
         container.SetActive(!string.IsNullOrEmpty(picture));
         if (string.IsNullOrEmpty(picture)) return;

@@ -16,8 +16,8 @@ public partial class LoadingWin : Window
 
     TexturePicture m_ScreenShotCut;
     UIAlphaTween m_UIAlphaTween;
-    Box m_ContainerNormal, m_ContainerFunctions, m_ContainerProgress, m_ContainerMapName, m_ContainerMapDescription;
-    Box m_CrossServerOneVsOne, m_CrossServerOneVsOneName;
+    UIRect m_ContainerNormal, m_ContainerFunctions, m_ContainerProgress, m_ContainerMapName, m_ContainerMapDescription;
+    UIRect m_CrossServerOneVsOne, m_CrossServerOneVsOneName;
     Picture m_BackGround, m_MapName, m_MapDescription, m_CrossServerOneVsOneBg;
     LoadingFunctionShow[] m_FunctionShows = [];
     SmoothSlider m_ProgressSlider;

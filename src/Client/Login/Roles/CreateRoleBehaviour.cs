@@ -15,12 +15,12 @@ public class CreateRoleBehaviour
 
     public State state { get; private set; }
 
-    public void SetActive(bool active) { if (behaviour.Live() is { } made) made.Active = active; }
+    public void SetActive(bool active) { if (behaviour.OrNullIfDestroyed() is { } made) made.Active = active; }
 
     public void Show(RoleShowParams show)
     {
-        if (behaviour.Live() is null) LoadPlatform(show);
-        if (platform.Live() is not { } stand) return;
+        if (behaviour.OrNullIfDestroyed() is null) LoadPlatform(show);
+        if (platform.OrNullIfDestroyed() is not { } stand) return;
         SetShadow(null);
         stand.At.LocalAngles = new(0, 180, 0);
         stand.ForbidSeconds(show.animationDuration);
@@ -48,7 +48,7 @@ public class CreateRoleBehaviour
         showTimeLine.AddNone(0, () =>
         {
             model.Active = true;
-            model.Get<MotionMachine>()?.Play(show.animation);
+            model.Get<AnimationStateMachine>()?.Play(show.animation);
         });
         showTimeLine.AddNone(SecondsBeforeShadow, () => { if (hidden) SetShadow(model); });
         foreach (int effect in show.persistentEffects ?? []) showTimeLine.AddNone(0, () => PlayEffect(model, effect));
@@ -60,7 +60,7 @@ public class CreateRoleBehaviour
 
     void SetShadow(TreeObject? model)
     {
-        if (shadow.Live() is not { } caster) return;
+        if (shadow.OrNullIfDestroyed() is not { } caster) return;
         caster.Owner.Active = model is not null;
         if (model is not null) caster.Cast(model);
     }

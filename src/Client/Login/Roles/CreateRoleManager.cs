@@ -28,7 +28,7 @@ public partial class CreateRoleManager : Singleton<CreateRoleManager>
 
     public void LoadModel(int job, Action<bool, TreeObject?> callback)
     {
-        if (jobModels.GetValueOrDefault(job).Live() is { } known) { callback(true, known); return; }
+        if (jobModels.GetValueOrDefault(job).OrNullIfDestroyed() is { } known) { callback(true, known); return; }
         var asker = processor;
         InstanceResourcesLoader.LoadCreateRole(job, (ok, asset) =>
         {
@@ -40,7 +40,7 @@ public partial class CreateRoleManager : Singleton<CreateRoleManager>
         });
     }
 
-    [Spare] public void ReleaseModel(int job) { if (jobModels.GetValueOrDefault(job).Live() is { } model) model.Active = false; }
+    [Spare] public void ReleaseModel(int job) { if (jobModels.GetValueOrDefault(job).OrNullIfDestroyed() is { } model) model.Active = false; }
 
     public void Dispose()
     {

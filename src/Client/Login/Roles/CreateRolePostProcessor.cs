@@ -33,14 +33,14 @@ public static partial class CreateRolePostProcessor
 
     public static void PlayCameraAnimation()
     {
-        if (CameraManager.uiCamera.Live() is { } eye) eye.Clears = ClearMode.Depth;
-        if (CameraController.Instance.Live() is not { } camera) { OnStop(); return; }
-        if (camera.CameraObject.Live() is { } world) world.Enabled = true;
+        if (CameraManager.uiCamera.OrNullIfDestroyed() is { } eye) eye.Clears = ClearMode.Depth;
+        if (CameraController.Instance.OrNullIfDestroyed() is not { } camera) { OnStop(); return; }
+        if (camera.CameraObject.OrNullIfDestroyed() is { } world) world.Enabled = true;
         camera.PlayAnimationClip(CameraClip);
         var watch = new LogicUpdate(LogicUpdate.MinStepSeconds);
         watch.Start(() =>
         {
-            if (CameraController.Instance.Live() is { IsPlayingAnim: true }) return;
+            if (CameraController.Instance.OrNullIfDestroyed() is { IsPlayingAnim: true }) return;
             watch.Destroy();
             OnStop();
         });

@@ -13,19 +13,19 @@ public class CreateRoleProcessor
         internal RoleShowParams Show => CreateRoleScriptableObject.GetJobParams(job);
 
         /// <summary>The scenery is searched by name only once, because inactive objects can't be found later. A scene can lack it.</summary>
-        internal void SetSceneryVisible(bool shown) { if ((set = set.Live() ?? TreeRoots.Find(setName)) is { } found) found.Active = shown; }
+        internal void SetSceneryVisible(bool shown) { if ((set = set.OrNullIfDestroyed() ?? TreeRoots.Find(setName)) is { } found) found.Active = shown; }
     }
 
     readonly Side warrior = new(1, "Cj_1"), magic = new(2, "Cj_2");
-    MotionMachine? cameraAnimator;
-    Viewer? createRoleCamera;
+    AnimationStateMachine? cameraAnimator;
+    Camera? createRoleCamera;
 
     public void LoadNecessaryResources()
     {
-        if (cameraAnimator.Live() is not null && createRoleCamera.Live() is not null) return;
+        if (cameraAnimator.OrNullIfDestroyed() is not null && createRoleCamera.OrNullIfDestroyed() is not null) return;
         if (SceneLoader.LoadCreateRole(CreateRoleScriptableObject.GetCameraParams().prefabName)?.Copy() is not { } rig) return;
-        cameraAnimator = rig.Get<MotionMachine>();
-        createRoleCamera = rig.FindBelow<Viewer>(inactiveToo: true);
+        cameraAnimator = rig.Get<AnimationStateMachine>();
+        createRoleCamera = rig.FindBelow<Camera>(inactiveToo: true);
         if (createRoleCamera is not null) createRoleCamera.Enabled = false;
     }
 
@@ -51,8 +51,8 @@ public class CreateRoleProcessor
         to.TimeLine.AddNone(0, () =>
         {
             WindowCenter.Instance.Close<CreateRoleWin>();
-            if (createRoleCamera.Live() is { } camera) camera.Enabled = true;
-            cameraAnimator.Live()?.Play(flight, immediately ? 1 : 0);
+            if (createRoleCamera.OrNullIfDestroyed() is { } camera) camera.Enabled = true;
+            cameraAnimator.OrNullIfDestroyed()?.Play(flight, immediately ? 1 : 0);
             from.Behaviour.ReleaseEffects();
             to.Behaviour.ReleaseEffects();
         });

@@ -9,7 +9,7 @@ public class SelectRoleBehaviour
 {
     readonly UI3DShowHero playerModel = new();
     TreeObject? behaviour;
-    Viewer? ceateRoleCamera;
+    Camera? ceateRoleCamera;
     CreateRoleHeroPlatform? platform;
     ActorShadowCaster? shadow;
 
@@ -18,11 +18,11 @@ public class SelectRoleBehaviour
         if (PlayerDatas.Instance.loginInfo is not { } info) return;
         LoadAssets(CreateRoleScriptableObject.GetJobParams(info.Job));
         playerModel.Dispose();
-        if (platform.Live() is not { } stand) return;
-        if (ceateRoleCamera.Live() is { } camera) camera.Owner.Active = true;
+        if (platform.OrNullIfDestroyed() is not { } stand) return;
+        if (ceateRoleCamera.OrNullIfDestroyed() is { } camera) camera.Owner.Active = true;
         var hero = playerModel.Show(ReadAppearance(info), stand.At);
         playerModel.StandUp();
-        if (shadow.Live() is not { } caster) return;
+        if (shadow.OrNullIfDestroyed() is not { } caster) return;
         caster.Owner.Active = true;
         caster.Cast(hero);
     }
@@ -42,16 +42,16 @@ public class SelectRoleBehaviour
 
     public void LoadAssets(RoleShowParams show)
     {
-        if (behaviour.Live() is not null || (behaviour = RolePlatform.Make(show)) is not { } made) return;
+        if (behaviour.OrNullIfDestroyed() is not null || (behaviour = RolePlatform.Make(show)) is not { } made) return;
         shadow = made.FindBelow<ActorShadowCaster>(inactiveToo: true);
         platform = made.FindBelow<CreateRoleHeroPlatform>(inactiveToo: true);
-        ceateRoleCamera = made.FindBelow<Viewer>();
+        ceateRoleCamera = made.FindBelow<Camera>();
     }
 
     public void Hide()
     {
-        if (ceateRoleCamera.Live() is { } camera) camera.Owner.Active = false;
-        if (shadow.Live() is { } caster) caster.Owner.Active = false;
+        if (ceateRoleCamera.OrNullIfDestroyed() is { } camera) camera.Owner.Active = false;
+        if (shadow.OrNullIfDestroyed() is { } caster) caster.Owner.Active = false;
     }
 
     public void Dispose() => (behaviour, ceateRoleCamera, platform, shadow) = (null, null, null, null);

@@ -66,7 +66,7 @@ public partial class ServerListCenter
         {
             ServerListParser.PushPlayerServerListRawData(answer);
             return true;
-        }, player, () => StageLoad.Instance.currentStage.Live() is null or LoginStage);
+        }, player, () => StageLoad.Instance.currentStage.OrNullIfDestroyed() is null or LoginStage);
     }
 
     internal void RequestCommonAgain() => common.Schedule();

@@ -13,7 +13,7 @@ public sealed class FrameLink(Socket socket, Action<byte[]> onPayload, Action? o
 
     readonly Lock queueLock = new();
     readonly Queue<byte[]> sendQueue = [];
-    bool isSending, last;
+    bool isSending, closesAfterSending;
     /// <summary>This connection's share of <see cref="BytesUnderWay"/>.</summary>
     long ownBytesUnderWay;
     int closedFlag;
@@ -39,7 +39,7 @@ public sealed class FrameLink(Socket socket, Action<byte[]> onPayload, Action? o
                 int count = socket.Receive(framing.GetBuffer().Span);
                 if (count <= 0) break;
                 BytesReceived += count;
-                bool makesSense = framing.OnBytesReceived(count, Hand);
+                bool makesSense = framing.OnBytesReceived(count, DeliverPayload);
                 Count(-count);
                 if (makesSense) continue;
                 LogBook.Error("收包异常：{0}", "a length that no record has; the connection ends");
@@ -60,7 +60,7 @@ public sealed class FrameLink(Socket socket, Action<byte[]> onPayload, Action? o
         }
     }
 
-    void Hand(byte[] payload)
+    void DeliverPayload(byte[] payload)
     {
         if (!Open) return;
         try { onPayload(payload); }
@@ -72,7 +72,7 @@ public sealed class FrameLink(Socket socket, Action<byte[]> onPayload, Action? o
     {
         lock (queueLock)
         {
-            if (!Open || last) return;
+            if (!Open || closesAfterSending) return;
             Count(frame.Length);
             sendQueue.Enqueue(frame);
             if (isSending) return;
@@ -104,7 +104,7 @@ public sealed class FrameLink(Socket socket, Action<byte[]> onPayload, Action? o
         {
             if (sendQueue.TryDequeue(out var frame)) return frame;
             isSending = false;
-            if (last) socket.Shutdown(SocketShutdown.Send);
+            if (closesAfterSending) socket.Shutdown(SocketShutdown.Send);
             return null;
         }
     }
@@ -114,8 +114,8 @@ public sealed class FrameLink(Socket socket, Action<byte[]> onPayload, Action? o
     {
         lock (queueLock)
         {
-            if (!Open || last) return;
-            last = true;
+            if (!Open || closesAfterSending) return;
+            closesAfterSending = true;
             if (isSending) return;
             isSending = true;
             _ = SendQueued();

@@ -27,7 +27,7 @@ namespace Vexal.UI
     public class NearDeathWin : Window
     {
         ImageEx m_Effect;
-        Speaker m_AudioSource;
+        SoundSource m_AudioSource;
 
         protected override void OnActived() => UpdateWarning();
         protected override void OnPreClose() => m_AudioSource.Enabled = false;

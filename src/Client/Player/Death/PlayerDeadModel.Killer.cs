@@ -16,12 +16,12 @@ public partial class PlayerDeadModel
         npcRealmLv = 0;
         localBossState = false;
         if (key == KilledByPlayer && args.Count >= 1) (killerName, isKillByPlayer) = ($"{args[0]}", true);
-        else if (key == KilledByNpc && args.Count >= 1) SetNpcKiller(Whole(args[0]));
+        else if (key == KilledByNpc && args.Count >= 1) SetNpcKiller(ParseInt(args[0]));
         else if (key == KilledByNobody) (killerName, isKillByPlayer) = ("", false);
-        else if (key == KilledByHelper && args.Count >= 2) (killerName, isKillByPlayer) = (GetHelperName(Whole(args[0]), Whole(args[1])), false);
+        else if (key == KilledByHelper && args.Count >= 2) (killerName, isKillByPlayer) = (GetHelperName(ParseInt(args[0]), ParseInt(args[1])), false);
     }
 
-    static int Whole(object? argument) => Numbers.ReadOr<int>($"{argument}");
+    static int ParseInt(object? argument) => Numbers.ReadOr<int>($"{argument}");
 
     static string GetHelperName(int objectId, int npcId) => ActivityModel.Instance.GetAncientRobotName(objectId, npcId);
 

@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>The equipment of another player, one equipment level at a time.</summary>
 public class OtherPlayerEquipWin : Window
 {
-    Box m_Content;
+    UIRect m_Content;
     CyclicScroll m_EquipLevelScroll;
     /// <summary>Index: the number of the slot.</summary>
     OtherPlayerEquipSlotBehaviour?[] m_EquipSlots = [];
@@ -24,7 +24,7 @@ public class OtherPlayerEquipWin : Window
     protected override void OnPreClose()
     {
         Model.selectedLevelChangeEvent -= DisplayEquips;
-        m_EquipLevelScroll.Live()?.Dispose();
+        m_EquipLevelScroll.OrNullIfDestroyed()?.Dispose();
         UI3DModelExhibition.Instance.StopShow();
     }
 
@@ -40,7 +40,7 @@ public class OtherPlayerEquipWin : Window
     {
         int[] levels = [.. EquipModel.Instance.GetAllEquipSets()
             .Where(static level => EquipControlConfig.Get(level, 1)?.realm <= Model.playerRealm)];
-        m_EquipLevelScroll.Live()?.Init([.. levels.Cast<object>()]);
+        m_EquipLevelScroll.OrNullIfDestroyed()?.Init([.. levels.Cast<object>()]);
     }
 
     void DisplayEquips()
@@ -51,16 +51,16 @@ public class OtherPlayerEquipWin : Window
         for (int i = 0; i < m_EquipSlots.Length; i++)
         {
             var piece = pieces?.GetValueOrDefault(i + 1) ?? default;
-            m_EquipSlots[i].Live()?.Display(i + 1, piece.itemId, piece.star);
+            m_EquipSlots[i].OrNullIfDestroyed()?.Display(i + 1, piece.itemId, piece.star);
         }
         m_FightPoint.Write($"{Model.GetFightPoint()}");
         DisplayRole();
-        m_WidgetSuit.Live()?.Display(Model.GetSuitInfo());
+        m_WidgetSuit.OrNullIfDestroyed()?.Display(Model.GetSuitInfo());
     }
 
     void DisplayRole()
     {
-        if (m_Role.Live() is not { } stage) return;
+        if (m_Role.OrNullIfDestroyed() is not { } stage) return;
         var worn = Model.GetEquipAppearance();
         UI3DModelExhibition.Instance.ShowPlayer(stage, new()
         {
@@ -132,7 +132,7 @@ public class OtherPlayerEquipLevelBehaviour : ScrollItem
     {
         bool chosen = level == Model.selectedLevel;
         m_BackGround.SetSprite(chosen ? "ListBtn_Select" : "ListBtn_UnSelect");
-        if (m_Title.Live() is { } title) title.Colour = Look.Colour(chosen ? "ink" : "paper");
+        if (m_Title.OrNullIfDestroyed() is { } title) title.Colour = Theme.Colour(chosen ? "ink" : "paper");
     }
 }
 
@@ -153,7 +153,7 @@ public class OtherPlayerSuitWidget : Component
         public void SetActive(bool active)
         {
             title.SetActive(active);
-            if (toggle.Live() is not { } box) return;
+            if (toggle.OrNullIfDestroyed() is not { } box) return;
             box.RemoveAllListeners();
             (box.IsOn, box.Interactable) = (false, active);
             if (active) box.SetListener(isOn => { if (isOn) onSelect?.Invoke(star); });
@@ -189,7 +189,7 @@ public class OtherPlayerSuitWidget : Component
         Show(m_FiveSuit, EquipSuitType.FiveSuit, star);
         bool all = suit.suitLevels[EquipSuitType.EightSuit] >= star;
         if (Row(EquipSuitType.EightSuit, star) is { } row) m_EightSuitDescription.Write(EquipSuitPropertyWidget.GetEightSuitDescription(row.id));
-        foreach (var label in (Label?[])[m_EightSuitTitle, m_EightSuitDescription]) if (label.Live() is { } shown) shown.Colour = Colour(all);
+        foreach (var label in (Label?[])[m_EightSuitTitle, m_EightSuitDescription]) if (label.OrNullIfDestroyed() is { } shown) shown.Colour = Colour(all);
     }
 
     static Tint Colour(bool isReached) => UIHelper.GetUIColor(isReached ? TextColType.Green : TextColType.White, true);
@@ -199,6 +199,6 @@ public class OtherPlayerSuitWidget : Component
     void Show(EquipSuitPropertyBar? bar, EquipSuitType type, int star)
     {
         if (Row(type, star) is { } row)
-            bar.Live()?.Display(new() { type = type, properties = [.. row.attr], actived = suit.suitLevels[type] >= star }, true, true);
+            bar.OrNullIfDestroyed()?.Display(new() { type = type, properties = [.. row.attr], actived = suit.suitLevels[type] >= star }, true, true);
     }
 }

@@ -6,7 +6,7 @@ public class PlayerDetailWin : Window
     const int PrivateChat = FuncIds.Friends;
     const float FrameHeight = 90;
 
-    Box m_ContainerDetail;
+    UIRect m_ContainerDetail;
     Label m_PlayerTxt, m_PlayerLevelTxt;
     ScrollerController m_Controller;
     readonly List<PlayerDetails.DetailType> funcTypes = [];
@@ -19,7 +19,7 @@ public class PlayerDetailWin : Window
 
     protected override void AddListeners()
     {
-        if (m_Controller.Live() is { } list)
+        if (m_Controller.OrNullIfDestroyed() is { } list)
             list.OnRefreshCell += (_, cell) => (cell as PlayerDetailCell)?.Display(funcTypes[cell.index]);
     }
 
@@ -36,7 +36,7 @@ public class PlayerDetailWin : Window
         m_PlayerLevelTxt.Write(Language.Get("PlayerDetail_Level", PlayerDetails.LV));
         funcTypes.Clear();
         funcTypes.AddRange(GetActions().Order());
-        if (m_Controller.Live() is not { } list) return;
+        if (m_Controller.OrNullIfDestroyed() is not { } list) return;
         list.Refresh();
         for (int i = 0; i < funcTypes.Count; i++) list.AddCell(ScrollerDataType.Normal, i, OnAction);
         list.Restart();
@@ -47,7 +47,7 @@ public class PlayerDetailWin : Window
     /// <summary>Fits the height to the number of rows and keeps the menu on the screen.</summary>
     void CheckPlayerDetailPosition(float height)
     {
-        if (m_ContainerDetail.Live() is not { } menu || WindowCenter.Instance.uiRoot.tipsCanvas.Live() is not { } canvas) return;
+        if (m_ContainerDetail.OrNullIfDestroyed() is not { } menu || WindowCenter.Instance.uiRoot.tipsCanvas.OrNullIfDestroyed() is not { } canvas) return;
         height = Math.Min(height, canvas.Height);
         menu.SizeDelta = menu.SizeDelta with { Y = height };
         var (at, half) = (PlayerDetails.targetPos, new Vector2(canvas.Width, canvas.Height) / 2);
@@ -112,7 +112,7 @@ public class PlayerDetailWin : Window
             case PlayerDetails.DetailType.DeleteFriend: Friends.OnClickDeleteFriend((uint)TargetPlayerId); break;
             case PlayerDetails.DetailType.AddBlack: Friends.OnClickAddBlack((uint)TargetPlayerId); break;
             case PlayerDetails.DetailType.RemoveBlack: Friends.OnClickRemoveBlack((uint)TargetPlayerId); break;
-            case PlayerDetails.DetailType.FairyLv: HudDoor.OpenWindow("FairyDutyWin"); break;
+            case PlayerDetails.DetailType.FairyLv: MainScreenButton.OpenWindow("FairyDutyWin"); break;
             case PlayerDetails.DetailType.KickFairy: Guilds.SendKickFairy((uint)TargetPlayerId); break;
             case PlayerDetails.DetailType.InviteFairy: Guilds.SendInviteFairy(TargetPlayerId, PlayerDetails.PlayerName); break;
             case PlayerDetails.DetailType.InviteTeam: Teams.RequestInviteJoinTeam(TargetPlayerId); break;

@@ -72,7 +72,7 @@ public static class PlayerDetails
     {
         (openType, onClickFuncEvent) = (type, func);
         var root = WindowCenter.Instance.uiRoot;
-        if (root.tipsCanvas.Live() is { } canvas && canvas.ToLocal(Input.Position, root.uicamera, out var local)) targetPos = local;
+        if (root.tipsCanvas.OrNullIfDestroyed() is { } canvas && canvas.ToLocal(Input.Position, root.uicamera, out var local)) targetPos = local;
     }
 
     static void RequestShortInfo(int player, Action<GameNetPackBasic> send)
@@ -94,7 +94,7 @@ public static class PlayerDetails
         Open();
     }
 
-    static void Open() { if (!WindowCenter.Instance.IsOpen(MenuWindow)) HudDoor.OpenWindow(MenuWindow); }
+    static void Open() { if (!WindowCenter.Instance.IsOpen(MenuWindow)) MainScreenButton.OpenWindow(MenuWindow); }
 
     public static void OnClickFunc(DetailType type)
     {

@@ -36,7 +36,7 @@ public class PropertyBehaviour : Component
     public void SetColor(TextColType kind, bool bright)
     {
         var colour = UIHelper.GetUIColor(kind, bright);
-        foreach (var label in (Label?[])[m_PropertyName, m_PropertyValue]) if (label.Live() is { } live) live.Colour = colour;
+        foreach (var label in (Label?[])[m_PropertyName, m_PropertyValue]) if (label.OrNullIfDestroyed() is { } live) live.Colour = colour;
     }
 
     void Write(int property, string value, string? add = null)
@@ -93,13 +93,13 @@ public class ActiveAttrCell : Component
 
     public void SetEndMovePos(float y)
     {
-        if (moveTween.Live() is { } move) (move.from, move.to) = (new(move.from.X, y, 0), new(move.to.X, y, 0));
+        if (moveTween.OrNullIfDestroyed() is { } move) (move.from, move.to) = (new(move.from.X, y, 0), new(move.to.X, y, 0));
     }
 
     protected override void OnEnabled()
     {
-        SetEndMovePos(Owner.Get<Box>()?.Anchored.Y ?? 0);
-        moveTween.Live()?.Play();
-        alphaTween.Live()?.Play();
+        SetEndMovePos(Owner.Get<UIRect>()?.Anchored.Y ?? 0);
+        moveTween.OrNullIfDestroyed()?.Play();
+        alphaTween.OrNullIfDestroyed()?.Play();
     }
 }

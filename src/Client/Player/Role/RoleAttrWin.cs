@@ -19,7 +19,7 @@ public class RoleAttrWin : Window
         baseBtn.AddListener(() => SelectType(Base));
         specialBtn.AddListener(() => SelectType(SpecialType));
         addBtn.AddListener(() => SelectType(AddedType));
-        if (m_Controller.Live() is not { } list) return;
+        if (m_Controller.OrNullIfDestroyed() is not { } list) return;
         list.OnRefreshCell += OnRefreshCell;
         list.OnGetDynamicSize += OnGetDynamicSize;
     }
@@ -38,10 +38,10 @@ public class RoleAttrWin : Window
             (AddedType, addImg, m_AddTxt)])
         {
             image.SetSprite(its == type ? "2LVSelectTab_b" : "2LVUnSelectTab_b");
-            if (caption.Live() is { } text) text.Colour = its == type ? selectTxtCol : unSelectTxtCol;
+            if (caption.OrNullIfDestroyed() is { } text) text.Colour = its == type ? selectTxtCol : unSelectTxtCol;
         }
         propList = PlayerPropertyConfig.GetPropByType(type) ?? [];
-        if (m_Controller.Live() is not { } list) return;
+        if (m_Controller.OrNullIfDestroyed() is not { } list) return;
         list.Refresh();
         for (int i = 0; i < propList.Count; i++)
         {

@@ -42,7 +42,7 @@ public class RoleInfomationWin : Window
         DisplayModel();
         OnRefreshRealm();
         OnRefreshWorldLv();
-        foreach (var row in m_PropertyBehaviours) row.Live()?.Display();
+        foreach (var row in m_PropertyBehaviours) row.OrNullIfDestroyed()?.Display();
     }
 
     protected override void OnPreClose()
@@ -52,11 +52,11 @@ public class RoleInfomationWin : Window
         PlayerDatas.Instance.worldLevelUpdateEvent -= OnRefreshWorldLv;
         Titles.OnRefreshGainTitle -= OnRefreshTitle;
         PackModel.Instance.refreshItemCountEvent -= OnItemCountRefresh;
-        foreach (var row in m_PropertyBehaviours) row.Live()?.Dispose();
+        foreach (var row in m_PropertyBehaviours) row.OrNullIfDestroyed()?.Dispose();
     }
 
     void OnItemCountRefresh(PackType type, int index, int itemId) { if (type == PackType.Equip) DisplayModel(); }
-    void DisplayModel() { if (m_PlayerShowModel.Live() is { } stage) UI3DModelExhibition.Instance.ShowPlayer(stage, Hero.Job, isDialogue: false); }
+    void DisplayModel() { if (m_PlayerShowModel.OrNullIfDestroyed() is { } stage) UI3DModelExhibition.Instance.ShowPlayer(stage, Hero.Job, isDialogue: false); }
 
     void OnPlayerDataRefresh(PlayerDataType type)
     {
@@ -73,7 +73,7 @@ public class RoleInfomationWin : Window
     {
         bool isHighest = !PlayerLVConfig.Has(Hero.LV + 1);
         long has = Hero.ExpPoint * ExpPoint + Hero.TotalExp, needs = isHighest ? 1 : PlayerLVConfig.GetExpByPlayerLv(Hero.LV);
-        if (m_ExpSlider.Live() is { } bar) (bar.Maximum, bar.Value) = (1, isHighest ? 1 : (float)((double)has / Math.Max(1, needs)));
+        if (m_ExpSlider.OrNullIfDestroyed() is { } bar) (bar.Maximum, bar.Value) = (1, isHighest ? 1 : (float)((double)has / Math.Max(1, needs)));
         m_PlayerExp.Write(isHighest ? Language.Get("L1055") : $"{UIHelper.ReplaceLargeNum(has)}/{UIHelper.ReplaceLargeNum(needs)}");
         m_PlayerLv.Write(Language.Get("Z1024", Hero.LV));
         m_PlayerName.Write(UIHelper.ServerStringTrim(Hero.PlayerName));

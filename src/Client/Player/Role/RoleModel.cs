@@ -13,7 +13,7 @@ public partial class RoleModel : Model, IPlayerLoginOk
     static PlayerBaseData Data => PlayerDatas.Instance.baseData;
 
     /// <summary>Opens the first page that has a red point.</summary>
-    public void OpenRolePanel() => HudDoor.OpenWindow(nameof(RolePanel), FindTabWithRedpoint());
+    public void OpenRolePanel() => MainScreenButton.OpenWindow(nameof(RolePanel), FindTabWithRedpoint());
 
     static int FindTabWithRedpoint() => WindowConfig.GetWindowFunctionInfos(nameof(RolePanel))
         ?.Find(static tab => RedpointCenter.Instance.GetRedpointState(tab.redPointId) is var state

@@ -23,8 +23,8 @@ public class RoleParticularsWin : Window
     protected override void AddListeners()
     {
         m_AddFriend.AddListener(OnAddFriend);
-        m_ViewHorse.AddListener(static () => { if (ShownPlayer is { rolePlusData.Horse: > 0 }) HudDoor.OpenWindow(HorseWindow); });
-        m_ViewPet.AddListener(static () => { if (ShownPlayer is { rolePlusData.Pet: > 0 }) HudDoor.OpenWindow(PetWindow); });
+        m_ViewHorse.AddListener(static () => { if (ShownPlayer is { rolePlusData.Horse: > 0 }) MainScreenButton.OpenWindow(HorseWindow); });
+        m_ViewPet.AddListener(static () => { if (ShownPlayer is { rolePlusData.Pet: > 0 }) MainScreenButton.OpenWindow(PetWindow); });
         m_ViewRealmEquip.AddListener(ViewRealmEquip);
     }
 
@@ -61,7 +61,7 @@ public class RoleParticularsWin : Window
         if (RealmConfig.Get(who.RealmLV) is { } realm) m_RealmIcon.SetSprite(realm.Img);
         m_PlayerName.Write($"{who.Name} · Lv. {who.LV}");
         m_FightPower.Write(Language.Get("RoleParticularWin_2") + who.FightPower);
-        if (m_RawPlayer.Live() is not { } stage) return;
+        if (m_RawPlayer.OrNullIfDestroyed() is not { } stage) return;
         m_RawPlayer.SetActive(true);
         UI3DModelExhibition.Instance.ShowPlayer(stage, data.ExhibitionData);
     }

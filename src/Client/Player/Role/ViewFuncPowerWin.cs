@@ -10,20 +10,20 @@ public class ViewFuncPowerWin : Window
 
     protected override void AddListeners()
     {
-        if (m_ScrollerControl.Live() is { } list) list.OnRefreshCell += static (_, cell) => (cell as ViewFuncCell)?.Display(cell.index);
+        if (m_ScrollerControl.OrNullIfDestroyed() is { } list) list.OnRefreshCell += static (_, cell) => (cell as ViewFuncCell)?.Display(cell.index);
     }
 
     protected override void OnPreOpen()
     {
-        m_ScrollerControl.Live()?.Refresh();
+        m_ScrollerControl.OrNullIfDestroyed()?.Refresh();
         if (Model.GetViewPlayerData(Model.viewPlayer) is { rolePropData: var who })
         {
             m_PlayerName.Write(Language.Get("CheckRoleName", who.Name));
             m_FightPower.Write(Language.Get("RoleParticularWin_3") + UIHelper.ReplaceLargeNum(who.FightPower));
             foreach (var row in ViewRoleFuncConfig.GetValues().OrderBy(static row => row.id))
-                if (row.func == 0 || FuncOpen.Instance.IsFuncOpen(row.func)) m_ScrollerControl.Live()?.AddCell(ScrollerDataType.Header, row.id);
+                if (row.func == 0 || FuncOpen.Instance.IsFuncOpen(row.func)) m_ScrollerControl.OrNullIfDestroyed()?.AddCell(ScrollerDataType.Header, row.id);
         }
-        m_ScrollerControl.Live()?.Restart();
+        m_ScrollerControl.OrNullIfDestroyed()?.Restart();
     }
 }
 

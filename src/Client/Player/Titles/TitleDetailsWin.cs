@@ -8,7 +8,7 @@ public class TitleDetailsWin : Window
     PropertyBehaviour?[] m_Propertys = [];
     Label m_TitleDescription, m_TitleTime, m_SkillDescription;
     Picture m_TitleIcon;
-    Box m_ContainerSkill;
+    UIRect m_ContainerSkill;
     [Kept] string m_SkillNameHexColor = "f3a65c";
     DienstgradConfig? titleConfig;
     float timer;
@@ -26,7 +26,7 @@ public class TitleDetailsWin : Window
         for (int i = 0; i < m_Propertys.Length; i++)
         {
             m_Propertys[i].SetActive(i < gives.Length);
-            if (i < gives.Length) m_Propertys[i].Live()?.DisplayUpper(gives[i].Property, gives[i].Value);
+            if (i < gives.Length) m_Propertys[i].OrNullIfDestroyed()?.DisplayUpper(gives[i].Property, gives[i].Value);
         }
         m_ContainerSkill.SetActive(row.Skills is { Length: > 0 });
         if (row.Skills is [var first, ..] && SkillConfig.Get(first) is { } skill)

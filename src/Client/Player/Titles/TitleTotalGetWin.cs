@@ -8,13 +8,13 @@ public class TitleTotalGetWin : Window
     Label m_TitleTotal, m_SkillText;
     PropertyBehaviour?[] m_Propertys = [];
     ScrollerController m_Controller;
-    Box m_ContainerSkill;
+    UIRect m_ContainerSkill;
     TreeObject m_SkillTitle;
     [Kept] float skillContentMinSize = 80, skillContentMaxSize = 240;
 
     protected override void AddListeners()
     {
-        if (m_Controller.Live() is not { } list) return;
+        if (m_Controller.OrNullIfDestroyed() is not { } list) return;
         list.OnRefreshCell += static (_, cell) => (cell as TitleSkillCell)?.Display(cell.index);
         list.OnGetDynamicSize += OnGetDynamicSize;
     }
@@ -36,23 +36,23 @@ public class TitleTotalGetWin : Window
         for (int i = 0; i < m_Propertys.Length; i++)
         {
             m_Propertys[i].SetActive(i < propertys.Count);
-            if (i < propertys.Count) m_Propertys[i].Live()?.Display(propertys.GetAt(i).Key, propertys.GetAt(i).Value);
+            if (i < propertys.Count) m_Propertys[i].OrNullIfDestroyed()?.Display(propertys.GetAt(i).Key, propertys.GetAt(i).Value);
         }
     }
 
     void DisplaySkills(int[] skills)
     {
         m_ContainerSkill.SetActive(skills.Length > 0);
-        m_SkillTitle.Live()?.Active = skills.Length > 0;
-        if (m_Controller.Live() is not { } list) return;
+        m_SkillTitle.OrNullIfDestroyed()?.Active = skills.Length > 0;
+        if (m_Controller.OrNullIfDestroyed() is not { } list) return;
         list.Refresh();
         foreach (int skill in skills) list.AddCell(ScrollerDataType.Header, skill);
-        if (skills.Length > 0 && m_ContainerSkill.Live() is { } room)
+        if (skills.Length > 0 && m_ContainerSkill.OrNullIfDestroyed() is { } room)
             room.SizeDelta = room.SizeDelta with { Y = Math.Clamp(skills.Sum(Height) + HeaderHeight, skillContentMinSize, skillContentMaxSize) };
         list.Restart();
     }
 
-    float Height(int skill) => SkillConfig.Get(skill) is { } row && m_SkillText.Live() is { } text ? text.GetHeight(TitleSkillCell.Line(row, ""))
+    float Height(int skill) => SkillConfig.Get(skill) is { } row && m_SkillText.OrNullIfDestroyed() is { } text ? text.GetHeight(TitleSkillCell.Line(row, ""))
         : UnknownSkillHeight;
     bool OnGetDynamicSize(ScrollerDataType type, int index, out float height)
     {

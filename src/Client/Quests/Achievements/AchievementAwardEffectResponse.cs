@@ -11,7 +11,7 @@ public class AchievementAwardEffectResponse : Component
 
     static void SetPlaying(UIEffect? effect, bool on)
     {
-        if (effect.Live() is not { } light || light.IsPlaying == on) return;
+        if (effect.OrNullIfDestroyed() is not { } light || light.IsPlaying == on) return;
         if (on) light.Play(); else light.StopImediatly();
     }
 }

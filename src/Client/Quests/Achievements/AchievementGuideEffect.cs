@@ -12,9 +12,9 @@ public partial class AchievementGuideEffect : Component
     /// <summary>Real time from which a release counts as a click.</summary>
     float overTime = float.MaxValue;
 
-    public UIEffect? effect => m_Effect.Live();
+    public UIEffect? effect => m_Effect.OrNullIfDestroyed();
     public int pattern { get; set; }
-    public Box rectTransform => Owner.GetOrAdd<Box>();
+    public UIRect rectTransform => Owner.GetOrAdd<UIRect>();
 
     Window? ParentWindow
     {
@@ -69,13 +69,13 @@ public static class AchievementGuideEffectPool
     internal static AchievementGuideEffect? Require(int pattern, Component on)
     {
         var sign = Require(pattern);
-        sign?.At.SetParentEx(on.At, new(on.Owner.Get<Box>()?.Inner.Center ?? default, 0), Quaternion.Identity, Vector3.One);
+        sign?.At.SetParentEx(on.At, new(on.Owner.Get<UIRect>()?.Inner.Center ?? default, 0), Quaternion.Identity, Vector3.One);
         return sign;
     }
 
     public static void Recycle(AchievementGuideEffect? guideEffect)
     {
-        if (guideEffect.Live() is not { } sign || !prefabs.TryGetValue(sign.pattern, out var look)) return;
+        if (guideEffect.OrNullIfDestroyed() is not { } sign || !prefabs.TryGetValue(sign.pattern, out var look)) return;
         sign.effect?.StopImediatly();
         (sign.Enabled, sign.Owner.Active) = (false, false);
         GameObjectPoolManager.Instance.ReleaseGameObject(look, sign.Owner);

@@ -6,7 +6,7 @@ public class DailyQuestActiveSlider : Component
     SlideBar m_Slider;
     Label m_ActiveValue;
     PressButton m_Preview;
-    Box m_Left, m_Right;
+    UIRect m_Left, m_Right;
     DailyQuestActiveRewardTooltip[] m_Rewards;
 
     public void Initialize()
@@ -18,7 +18,7 @@ public class DailyQuestActiveSlider : Component
         {
             m_Rewards[i].SetActive(i < gifts.Length);
             if (i >= gifts.Length) continue;
-            var place = m_Rewards[i].Owner.GetOrAdd<Box>();
+            var place = m_Rewards[i].Owner.GetOrAdd<UIRect>();
             place.Anchored = place.Anchored with { X = m_Left.Anchored.X + unit * gifts[i].Liveness };
             m_Rewards[i].Init(gifts[i].id, DailyQuestModel.Instance.currentRewardStageIndex);
         }
@@ -57,7 +57,7 @@ public class DailyQuestActiveRewardTooltip : Component
 
     protected override void OnEnabled() => HidePreview();
     protected override void OnDisabled() => HidePreview();
-    void HidePreview() { if (m_PreviewContainer.Live() is { } preview) preview.Active = false; }
+    void HidePreview() { if (m_PreviewContainer.OrNullIfDestroyed() is { } preview) preview.Active = false; }
 
     public void Init(int rewardId, int stage)
     {

@@ -143,7 +143,7 @@ public class DailyQuestBehaviour : Component
         WindowJumpMgr.Instance.ClearJumpData();
         int id = dailyQuestConfig!.ID;
         if (state != DailyQuestState.CanBuyTimes || id is RuneTowerSweep or ActivityPlace) Model.GotoDailyQuest(id);
-        else if (id == HazyRegion) HudDoor.OpenWindow("HazyRegionBuyTimesWin");
+        else if (id == HazyRegion) MainScreenButton.OpenWindow("HazyRegionBuyTimesWin");
         else
         {
             Dungeons.currentDungeon = new(dailyQuestConfig.RelatedID, 0);
@@ -171,7 +171,7 @@ public class DailyQuestBehaviour : Component
     /// <summary>The effect may have been returned to the pool already and be in use elsewhere.</summary>
     void RecycleGuide()
     {
-        if (m_AchievementEffect.Live() is { } sign && sign.At.Parent == m_Goto.Live()?.At) AchievementGuideEffectPool.Recycle(sign);
+        if (m_AchievementEffect.OrNullIfDestroyed() is { } sign && sign.At.Parent == m_Goto.OrNullIfDestroyed()?.At) AchievementGuideEffectPool.Recycle(sign);
         m_AchievementEffect = null;
     }
 }

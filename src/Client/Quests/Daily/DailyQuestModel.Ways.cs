@@ -64,7 +64,7 @@ public partial class DailyQuestModel
     static void OpenWindow(string window, int page, bool leaves)
     {
         if (leaves) WindowCenter.Instance.Close<DailyQuestWin>();
-        HudDoor.OpenWindow(window, page);
+        MainScreenButton.OpenWindow(window, page);
     }
 
     static void Prepare(int id, int line, string window, bool leaves)

@@ -42,7 +42,7 @@ public class LivenessRewardCell : ScrollItem
 {
     const int ClaimedState = 2;
 
-    DeedLine m_Line;
+    TaskRow m_Line;
 
     public override void Display(object _data)
     {

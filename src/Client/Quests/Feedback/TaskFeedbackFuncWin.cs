@@ -12,7 +12,7 @@ public partial class TaskFeedbackFuncWin : Window
 {
     const int QuestTriggerType = 4, HuntingType = 8, LeaveBossType = 9, HintGuideType = 2;
 
-    Box m_Container;
+    UIRect m_Container;
     Label m_Category;
     TaskFeedbackFunc[] m_Funcs = [];
 

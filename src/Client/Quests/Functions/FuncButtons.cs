@@ -44,8 +44,8 @@ public partial class UIFuncOpen : Component, ITakesClick
         var row = FuncOpenLVConfig.Get(funcOpenKey);
         if (row is null) active = true;
         bool open = row is null || FuncOpen.Instance.IsFuncOpen(funcOpenKey);
-        if (funcBtn.Live() is { } button) button.Interactable = open;
-        if (LockImg.Live() is { } mark) mark.Active = !open;
+        if (funcBtn.OrNullIfDestroyed() is { } button) button.Interactable = open;
+        if (LockImg.OrNullIfDestroyed() is { } mark) mark.Active = !open;
         Owner.Active = row is not { open: 0 } && (active || open) && IsVisible;
     }
 

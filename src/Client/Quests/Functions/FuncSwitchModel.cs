@@ -48,7 +48,7 @@ public partial class FuncSwitchModel : Model
     protected override void OnCreated()
     {
         bool on = FuncSwitchModel.Instance.IsOpen(switchId);
-        open.Live()?.Active = on;
-        close.Live()?.Active = !on;
+        open.OrNullIfDestroyed()?.Active = on;
+        close.OrNullIfDestroyed()?.Active = !on;
     }
 }

@@ -7,7 +7,7 @@ public class HoistingWin : Window
     const float RowHeight = 64, RowSpacing = 6;
     const int MaxVisibleRows = 4;
 
-    Box m_Ground;
+    UIRect m_Ground;
     ScrollArea m_Scroller;
     PressButton PrayerButton, m_DailyQuest, HangUpButton;
     /// <summary>Minimum and maximum height of the list.</summary>
@@ -40,7 +40,7 @@ public class HoistingWin : Window
         SetVisible(HangUpButton, FuncOpen.Instance.IsFuncOpen(HangUpFunction));
         m_Scroller.VerticalPosition = 1;
         m_Scroller.Vertical = number > MaxVisibleRows;
-        var list = m_Scroller.Get<Box>()!;
+        var list = m_Scroller.Get<UIRect>()!;
         float around = m_Ground.Height - list.Height;
         list.Height = Math.Clamp(number * RowHeight + Math.Max(number - 1, 0) * RowSpacing, m_Size.X, m_Size.Y);
         m_Ground.Height = list.Height + around;

@@ -7,26 +7,26 @@ namespace Vexal.UI;
 /// </summary>
 public class FunctionalGuideBehaviour : Component
 {
-    const float SearchSeconds = 3, Over = 20;
+    const float SearchSeconds = 3, FrameMargin = 20;
 
-    Box m_Pivot, m_ClickHintRoot, m_ClickHint, m_ContainerLeft, m_ContainerRight, m_ContainerArrow;
+    UIRect m_Pivot, m_ClickHintRoot, m_ClickHint, m_ContainerLeft, m_ContainerRight, m_ContainerArrow;
     /// <summary>Parent of arrow and text. Unlike the frame, they are not clipped by the list that holds the control.</summary>
-    Box m_Beside;
+    UIRect m_Beside;
     Label m_DialogueLeft, m_DialogueRight;
     UIEffect m_Effect;
     Picture m_Arrow;
     PositionTween m_ArrowTween;
 
-    readonly GuideSigns signs = new();
+    readonly GuideArrowAndFrame signs = new();
     int m_Guide;
     float protectTimer;
     string clickTargetName = "";
     TreeObject? m_ClickTarget;
     NewBieGuideScriptableObject? step;
-    Box? mask;
+    UIRect? mask;
 
     public int guide { get => m_Guide; set => m_Guide = value; }
-    public Box clickHintRoot => m_ClickHintRoot;
+    public UIRect clickHintRoot => m_ClickHintRoot;
     static FunctionalGuideCenter Center => FunctionalGuideCenter.Instance;
 
     public void BeginGuide(int guide)
@@ -47,7 +47,7 @@ public class FunctionalGuideBehaviour : Component
         m_ContainerLeft.SetActive(words != "" && left);
         m_ContainerRight.SetActive(words != "" && !left);
         m_DialogueLeft.Text = m_DialogueRight.Text = words;
-        signs.Frame(step.selectBox, m_ClickHint);
+        signs.ShowFrame(step.selectBox, m_ClickHint);
         Resize(step.clickSize);
     }
 
@@ -56,7 +56,7 @@ public class FunctionalGuideBehaviour : Component
     {
         const float gap = 12;
         m_ClickHintRoot.SizeDelta = m_Beside.SizeDelta = size;
-        GuideSigns.Point(step!.arrowPosition, size, m_ContainerArrow, m_Arrow, m_ArrowTween);
+        GuideArrowAndFrame.ShowArrow(step!.arrowPosition, size, m_ContainerArrow, m_Arrow, m_ArrowTween);
         float GetArrowSpace(Arrow side) => gap + (step.arrowPosition == side ? m_Arrow.Box.Width : 0);
         m_ContainerLeft.Anchored = step.tipPosition - new Vector2(GetArrowSpace(Arrow.Left), 0);
         m_ContainerRight.Anchored = step.tipPosition + new Vector2(GetArrowSpace(Arrow.Right), 0);
@@ -95,7 +95,7 @@ public class FunctionalGuideBehaviour : Component
             press.onClick.Add(ClickToCompleteGuide);
         }
         Resize(GuideTarget.GetSize(found, step!.clickSize));
-        mask = found.FindAbove<ClipBox>(true)?.Get<Box>();
+        mask = found.FindAbove<ClipBox>(true)?.Get<UIRect>();
         var clip = m_Pivot.Owner.GetOrAdd<ClipBox>();
         clip.Enabled = mask is not null;
         if (mask is null) m_Pivot.Stretch();
@@ -103,8 +103,8 @@ public class FunctionalGuideBehaviour : Component
 
     bool IsVisible(Vector3 at)
     {
-        if (mask.Live() is { } list && !list.ContainWorldPosition(at)) return false;
-        if (CameraManager.uiCamera.Live() is not { } eye) return true;
+        if (mask.OrNullIfDestroyed() is { } list && !list.ContainWorldPosition(at)) return false;
+        if (CameraManager.uiCamera.OrNullIfDestroyed() is not { } eye) return true;
         var seen = eye.ToView(at);
         return seen.X is > 0 and < 1 && seen.Y is > 0 and < 1;
     }
@@ -112,7 +112,7 @@ public class FunctionalGuideBehaviour : Component
     void Follow(TreeObject target)
     {
         var middle = GuideTarget.GetCenter(target);
-        if (mask.Live() is { } list) ClipTo(list);
+        if (mask.OrNullIfDestroyed() is { } list) ClipTo(list);
         if (m_ClickHintRoot.Owner.Active && m_ClickHintRoot.At.Position == middle) return;
         m_ClickHintRoot.Owner.Active = m_Beside.Owner.Active = true;
         m_ClickHintRoot.At.Position = m_Beside.At.Position = middle;
@@ -120,10 +120,10 @@ public class FunctionalGuideBehaviour : Component
     }
 
     /// <summary>Clips the frame like the rows of the list, with a margin (<c>Over</c>) above and below for its glow.</summary>
-    void ClipTo(Box list)
+    void ClipTo(UIRect list)
     {
         m_Pivot.AnchorMin = m_Pivot.AnchorMax = m_Pivot.Pivot = new(0.5f);
-        m_Pivot.SizeDelta = list.Size + new Vector2(0, Over);
+        m_Pivot.SizeDelta = list.Size + new Vector2(0, FrameMargin);
         m_Pivot.At.Position = list.At.ToWorld(new(list.Inner.Center, 0));
     }
 
@@ -173,14 +173,14 @@ public static class FunctionalGuideBehaviourPool
 
     public static FunctionalGuideBehaviour? Require()
     {
-        if (pool?.Prefab.Live() is null) pool = GameObjectPoolManager.Instance.RequestPool(UILoader.LoadPrefab(nameof(FunctionalGuideBehaviour)));
+        if (pool?.Prefab.OrNullIfDestroyed() is null) pool = GameObjectPoolManager.Instance.RequestPool(UILoader.LoadPrefab(nameof(FunctionalGuideBehaviour)));
         return pool?.Request().Get<FunctionalGuideBehaviour>();
     }
 
     public static void Recycle(TreeObject? hint)
     {
         pool?.Release(hint);
-        if (pool is not null) hint.Live()?.Active = false;
+        if (pool is not null) hint.OrNullIfDestroyed()?.Active = false;
     }
 
     public static void Clear()

@@ -8,11 +8,11 @@ sealed class ShownHints
 {
     readonly Dictionary<int, FunctionalGuideBehaviour> behaviours = [];
 
-    internal void Show(int guide, Box place)
+    internal void Show(int guide, UIRect place)
     {
         Remove(guide);
         if (FunctionalGuideBehaviourPool.Require() is not { } hint) return;
-        hint.Owner.GetOrAdd<Box>().MatchWhith(place);
+        hint.Owner.GetOrAdd<UIRect>().MatchWhith(place);
         hint.Owner.Active = true;
         behaviours[guide] = hint;
         hint.BeginGuide(guide);
@@ -20,7 +20,7 @@ sealed class ShownHints
 
     internal void Remove(int guide)
     {
-        if (!behaviours.Remove(guide, out var hint) || hint.Live()?.guide != guide) return;
+        if (!behaviours.Remove(guide, out var hint) || hint.OrNullIfDestroyed()?.guide != guide) return;
         hint.Leave();
     }
 
@@ -31,12 +31,12 @@ sealed class ShownHints
 public class FunctionalGuideTrigger : Component
 {
     [Kept] int[]? guides;
-    Box? container;
+    UIRect? container;
     Window? m_Parent;
     readonly ShownHints hints = new();
     bool isListening;
 
-    Window? Parent => m_Parent.Live() ?? (m_Parent = Owner.FindAbove<Window>(true));
+    Window? Parent => m_Parent.OrNullIfDestroyed() ?? (m_Parent = Owner.FindAbove<Window>(true));
     static FunctionalGuideCenter Center => FunctionalGuideCenter.Instance;
     static TreasureModel Treasures => TreasureModel.Instance;
 
@@ -45,7 +45,7 @@ public class FunctionalGuideTrigger : Component
         WindowCenter.Instance.windowAfterOpenEvent += OnWindowOpen;
         WindowCenter.Instance.windowBeforeCloseEvent += OnWindowClose;
         if (Parent is not { } window) return;
-        container = new TreeObject("FunctionalGuideContainer", window.At).Add<Box>();
+        container = new TreeObject("FunctionalGuideContainer", window.At).Add<UIRect>();
         container.MatchWhith(window.rectTransform);
     }
 
@@ -59,7 +59,7 @@ public class FunctionalGuideTrigger : Component
 
     void OnWindowOpen(Window window)
     {
-        if (window != Parent || container.Live() is not { } place) return;
+        if (window != Parent || container.OrNullIfDestroyed() is not { } place) return;
         place.Owner.Active = true;
         place.At.MoveLast();
         CheckGuide();
@@ -77,7 +77,7 @@ public class FunctionalGuideTrigger : Component
 
     public void CheckGuide() => Center.CheckGuides(guides);
     public bool GuideBelongtoThisTrigger(int guide) => guides?.Contains(guide) == true;
-    public void BeginFunctionalGuide(int guide) { if (GuideBelongtoThisTrigger(guide) && container.Live() is { } place) hints.Show(guide, place); }
+    public void BeginFunctionalGuide(int guide) { if (GuideBelongtoThisTrigger(guide) && container.OrNullIfDestroyed() is { } place) hints.Show(guide, place); }
 
     void SetListening(bool on)
     {

@@ -6,7 +6,7 @@ public class GuideDialogueWin : Window
     /// <summary>Seconds before a line can be skipped, so that the player doesn't skip by accident what he hasn't read.</summary>
     const float MinReadSeconds = 1;
 
-    TalkOfTwo m_Talk;
+    TwoSpeakerDialogue m_Talk;
     DialogConfig? m_DialogConfig;
     Action? onClose;
     float m_WaitForClosed;
@@ -40,7 +40,7 @@ public class GuideDialogueWin : Window
             WindowCenter.Instance.Close(Name);
             return;
         }
-        m_Talk.ShowLine(row.npcId != 0 ? TalkOfTwo.Speaker.Npc : TalkOfTwo.Speaker.Hero, row.npcId, row.content, [], row.name);
+        m_Talk.ShowLine(row.npcId != 0 ? TwoSpeakerDialogue.Speaker.Npc : TwoSpeakerDialogue.Speaker.Hero, row.npcId, row.content, [], row.name);
         if (row.TalkID != 0) SoundPlayer.Instance.PlayNpcAudio(row.TalkID);
     }
 
@@ -70,8 +70,8 @@ public class GuideDialogueWin : Window
     protected override void OnAfterClose()
     {
         WindowCenter.Instance.Open<MainInterfaceWin>();
-        var told = onClose;
+        var callback = onClose;
         onClose = null;
-        told?.Invoke();
+        callback?.Invoke();
     }
 }

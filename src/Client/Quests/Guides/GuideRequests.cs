@@ -13,9 +13,9 @@ public partial class GuideDialogueModel : Model
 
     internal Action? TakeOnClose()
     {
-        var told = onClose;
+        var callback = onClose;
         onClose = null;
-        return told;
+        return callback;
     }
 }
 
@@ -52,8 +52,8 @@ public partial class NewGuideModel : Model
 
     internal Action? TakeOnClose()
     {
-        var told = onClose;
+        var callback = onClose;
         onClose = null;
-        return told;
+        return callback;
     }
 }

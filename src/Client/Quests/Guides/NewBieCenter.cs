@@ -84,7 +84,7 @@ public partial class NewBieCenter : Singleton<NewBieCenter>
         Windows.Open<NewBieWin>(forceSync: true);
         Windows.Close("ChatWin");
         WindowJumpMgr.Instance.ClearJumpData();
-        if (triggerWindows.GetValueOrDefault(id).Live() is { } window) CloseOtherWindows(window.Name);
+        if (triggerWindows.GetValueOrDefault(id).OrNullIfDestroyed() is { } window) CloseOtherWindows(window.Name);
     }
 
     static void StopHero()

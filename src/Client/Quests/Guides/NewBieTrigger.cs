@@ -15,7 +15,7 @@ public class NewBieTrigger : Component
     Window? m_Parent;
     bool isListening;
 
-    Window? Parent => m_Parent.Live() ?? (m_Parent = Owner.FindAbove<Window>(true));
+    Window? Parent => m_Parent.OrNullIfDestroyed() ?? (m_Parent = Owner.FindAbove<Window>(true));
     static TreasureModel Treasures => TreasureModel.Instance;
 
     protected override void OnCreated()

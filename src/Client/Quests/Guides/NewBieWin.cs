@@ -12,7 +12,7 @@ public partial class NewBieWin : Window
     const int FunctionTrigger = 1, RuneTrigger = 12, SecondFunctionTrigger = 51;
 
     TreeObject m_RaycasterMask, m_NewFunction, m_ContainerFunctionBg, m_NewBieGuide;
-    Box m_ContainerFlyObject, m_ContainerDialogue, m_ClickHintRoot, m_ClickHint, m_ContainerArrow, m_BubbleArrow;
+    UIRect m_ContainerFlyObject, m_ContainerDialogue, m_ClickHintRoot, m_ClickHint, m_ContainerArrow, m_BubbleArrow;
     Label m_FunctionName, m_Dialogue;
     NewBieMask m_NewBieMask;
     PressButton m_ClickEmptyComplete, m_Skip;
@@ -21,7 +21,7 @@ public partial class NewBieWin : Window
     NewBieGuideUsher m_newBieGuideUsher;
     UIEffect m_Effect2;
 
-    readonly GuideSigns signs = new();
+    readonly GuideArrowAndFrame signs = new();
     TreeObject? m_ClickTarget;
     NewBieGuideScriptableObject? step;
     Routine? display;
@@ -85,7 +85,7 @@ public partial class NewBieWin : Window
     {
         yield return Waits.Seconds(FunctionShownSeconds);
         m_ContainerFunctionBg.Active = false;
-        icon.Live()?.Begin(OnFunctionalUnLockShowEnd);
+        icon.OrNullIfDestroyed()?.Begin(OnFunctionalUnLockShowEnd);
     }
 
     public void OnFunctionalUnLockShowEnd()
@@ -152,8 +152,8 @@ public partial class NewBieWin : Window
         m_Dialogue.Text = step.GetTipContent((int)GuideType.NewBie);
         m_ContainerDialogue.SetActive(m_Dialogue.Text != "");
         (m_ClickHintRoot.At.LocalPosition, m_ClickHintRoot.SizeDelta) = (new(step.clickPosition, 0), size);
-        signs.Frame(step.selectBox, m_ClickHint);
-        GuideSigns.Point(step.arrowPosition, size, m_ContainerArrow, m_Arrow, m_ArrowTween);
+        signs.ShowFrame(step.selectBox, m_ClickHint);
+        GuideArrowAndFrame.ShowArrow(step.arrowPosition, size, m_ContainerArrow, m_Arrow, m_ArrowTween);
         m_newBieGuideUsher.At.LocalAngles = new(0, step.usherOrientation == NewBieGuideScriptableObject.UsherOrientation.Reversal ? 180 : 0, 0);
         Follow();
         m_newBieGuideUsher.Stop();
@@ -186,7 +186,7 @@ public partial class NewBieWin : Window
         PlaceOnScreen(m_newBieGuideUsher.rectTransform, step.usherPosition + moved);
     }
 
-    void PlaceOnScreen(Box what, Vector2 where)
+    void PlaceOnScreen(UIRect what, Vector2 where)
     {
         what.At.LocalPosition = new(where, 0);
         GuideTarget.KeepIn(this, what);
@@ -247,15 +247,15 @@ public class NewBieGuideUsher : Component
     string clip = IdleClip;
     float time;
 
-    public Box rectTransform => Owner.GetOrAdd<Box>();
+    public UIRect rectTransform => Owner.GetOrAdd<UIRect>();
 
     public void Play(int action)
     {
         if (!animationNames.TryGetValue(action, out var name)) return;
-        if (usherMM.Live() is null)
+        if (usherMM.OrNullIfDestroyed() is null)
         {
             usherMM = UIUtility.CreateWidget("GuideUsher", "GuideUsher")?.Get<ModelView>();
-            usherMM.Live()?.At.SetParentEx(At, Vector3.Zero, Quaternion.Identity, Vector3.One);
+            usherMM.OrNullIfDestroyed()?.At.SetParentEx(At, Vector3.Zero, Quaternion.Identity, Vector3.One);
         }
         (clip, time) = (name, 0);
     }
@@ -265,7 +265,7 @@ public class NewBieGuideUsher : Component
 
     protected override void OnLateStep()
     {
-        if (usherMM.Live()?.Figure?.FindBelow<ModelPose>() is not { } pose) return;
+        if (usherMM.OrNullIfDestroyed()?.Figure?.FindBelow<ModelPose>() is not { } pose) return;
         float length = pose.Length(clip);
         if (clip != IdleClip && time >= length) (clip, time) = (IdleClip, 0);
         if (length > 0) pose.SetPose(clip, time / length);

@@ -7,7 +7,7 @@ public class NewGuideWin : Window
 
     SquareHollowImage holdImage;
     TreeObject container, squareFrame, roundFrame;
-    Box rtSelectFrame, rtContent, rtArrow;
+    UIRect rtSelectFrame, rtContent, rtArrow;
     Label txtContent;
     FakeButton2 btnFake;
     TreeObject? m_HighLight;
@@ -50,7 +50,7 @@ public class NewGuideWin : Window
     void Follow()
     {
         // The control may be created a moment after the request.
-        m_HighLight = m_HighLight.Live() ?? GuideTarget.Find(Model.componentPath);
+        m_HighLight = m_HighLight.OrNullIfDestroyed() ?? GuideTarget.Find(Model.componentPath);
         // The screen is only dimmed once the control has been found.
         container.Active = hasMask && m_HighLight is not null;
         if (m_HighLight is not { } thing || isPlaced && rtSelectFrame.At.Position == GuideTarget.GetCenter(thing)) return;
@@ -77,9 +77,9 @@ public class NewGuideWin : Window
 
     protected override void OnPreClose()
     {
-        var told = onClose;
+        var callback = onClose;
         onClose = null;
-        told?.Invoke();
+        callback?.Invoke();
     }
 
     protected override void OnAfterClose() => btnFake.RemoveAllListeners();
@@ -91,7 +91,7 @@ public class FakeButton2 : Component
     const float MinPressSeconds = 0.03f;
 
     readonly UIEvent m_OnClick = new();
-    Box? m_RectTransform;
+    UIRect? m_RectTransform;
     /// <summary>Real time from which a release counts as a click.</summary>
     float overTime = float.MaxValue;
 
@@ -101,7 +101,7 @@ public class FakeButton2 : Component
     protected override void OnStep()
     {
         bool down = Input.ButtonDown(), up = Input.ButtonUp();
-        if (!down && !up || !(m_RectTransform ??= Owner.GetOrAdd<Box>()).ContainsPoint(Input.Position)) return;
+        if (!down && !up || !(m_RectTransform ??= Owner.GetOrAdd<UIRect>()).ContainsPoint(Input.Position)) return;
         if (down) overTime = Clocks.Real + MinPressSeconds;
         if (!up || Clocks.Real <= overTime) return;
         overTime = float.MaxValue;

@@ -6,9 +6,9 @@ public abstract class NewBieEventTrigger : Component
     readonly UIEvent m_OnClick = new();
     public UIEvent onClick => m_OnClick;
 
-    public static NewBieEventTrigger? SetPointClick(TreeObject? target) => target.Live()?.GetOrAdd<NewBiePointerClickTrigger>();
-    public static NewBieEventTrigger? SetPointDown(TreeObject? target) => target.Live()?.GetOrAdd<NewBiePointerDownTrigger>();
-    public static void Release(TreeObject? target) => target.Live()?.Get<NewBieEventTrigger>()?.Destroy();
+    public static NewBieEventTrigger? SetPointClick(TreeObject? target) => target.OrNullIfDestroyed()?.GetOrAdd<NewBiePointerClickTrigger>();
+    public static NewBieEventTrigger? SetPointDown(TreeObject? target) => target.OrNullIfDestroyed()?.GetOrAdd<NewBiePointerDownTrigger>();
+    public static void Release(TreeObject? target) => target.OrNullIfDestroyed()?.Get<NewBieEventTrigger>()?.Destroy();
 }
 
 /// <summary>Raised when the click is completed on the control.</summary>
@@ -20,11 +20,11 @@ public class NewBiePointerClickTrigger : NewBieEventTrigger, ITakesClick
 /// <summary>Raised as soon as the pointer goes down on the control.</summary>
 public class NewBiePointerDownTrigger : NewBieEventTrigger
 {
-    Box? m_RectTransform;
+    UIRect? m_RectTransform;
 
     protected override void OnStep()
     {
-        if (Input.ButtonDown() && (m_RectTransform ??= Owner.GetOrAdd<Box>()).ContainsPoint(Input.Position)) onClick.Raise();
+        if (Input.ButtonDown() && (m_RectTransform ??= Owner.GetOrAdd<UIRect>()).ContainsPoint(Input.Position)) onClick.Raise();
     }
 }
 
@@ -38,14 +38,14 @@ static class GuideTarget
     internal static TreeObject? Find(string path)
     {
         var names = path.Split('/');
-        int first = Array.FindIndex(names, static name => WindowCenter.Instance.Get(name).Live() is not null);
+        int first = Array.FindIndex(names, static name => WindowCenter.Instance.Get(name).OrNullIfDestroyed() is not null);
         var at = first >= 0 ? WindowCenter.Instance.Get(names[first])!.Owner : WindowCenter.Instance.uiRoot.Owner.Find(names[0]);
         for (int i = Math.Max(first, 0) + 1; i < names.Length && at is not null; i++) at = at.Find(names[i]) ?? at.FindDeep(names[i]);
         return at;
     }
 
     /// <summary>Moves a box by the smallest distance that brings it completely onto the screen of its window.</summary>
-    internal static void KeepIn(Window window, Box what)
+    internal static void KeepIn(Window window, UIRect what)
     {
         const float edge = 12;
         var room = Vector2.Max(default, window.rectTransform.Size / 2 - what.Size / 2 - new Vector2(edge));
@@ -55,19 +55,19 @@ static class GuideTarget
 
     /// <summary>True if the control is active and on the screen, even if another one covers it.</summary>
     internal static bool IsShown(TreeObject? target) =>
-        target.Live() is { IsActiveInTree: true } thing && IsOpen(thing)
+        target.OrNullIfDestroyed() is { IsActiveInTree: true } thing && IsOpen(thing)
             && thing.FindAbove<Window>() is not { windowState: Window.WindowState.Closed or Window.WindowState.Closing };
 
     /// <summary>Cards that are hidden behind others are scaled to zero.</summary>
     static bool IsOpen(TreeObject thing) => Vector3.DistanceSquared(thing.At.ToWorld(Vector3.UnitX), thing.At.Position) > 0.01f;
 
-    internal static Vector3 GetCenter(TreeObject target) => target.Get<Box>() is { } box
+    internal static Vector3 GetCenter(TreeObject target) => target.Get<UIRect>() is { } box
         ? target.At.ToWorld(new(box.Inner.Center, 0)) : target.At.Position;
 
     /// <summary>If a step has no size, the size of the control plus a margin is used.</summary>
     internal static Vector2 GetSize(TreeObject target, Vector2 vector2)
     {
         const float air = 8;
-        return vector2 != default || target.Get<Box>() is not { } box ? vector2 : box.Size + new Vector2(air);
+        return vector2 != default || target.Get<UIRect>() is not { } box ? vector2 : box.Size + new Vector2(air);
     }
 }

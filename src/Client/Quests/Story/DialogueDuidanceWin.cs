@@ -45,7 +45,7 @@ public partial class DialogueDuidanceWin : StoryTalkWin
         var key = string.Format(story.content, (story.TalkNum is [var first, ..] ? first : 0) + taskIndex);
         var said = TASKINFOConfig.Get(key)?.show_writing;
         if (said is null) DebugEx.LogError(hero ? "TaskInFo中没有这个Key。。" + key : "TASKINFOConfig中没有找到对应的Key" + key);
-        var who = hero ? TalkOfTwo.Speaker.Hero : TalkOfTwo.Speaker.Npc;
+        var who = hero ? TwoSpeakerDialogue.Speaker.Hero : TwoSpeakerDialogue.Speaker.Npc;
         m_Talk.ShowLine(who, story.NpcID, said ?? "", taskIndex == story.Speaker1.Length - 1 ? Thanks() : []);
     }
 

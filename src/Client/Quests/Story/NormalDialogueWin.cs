@@ -42,12 +42,12 @@ public partial class NormalDialogueWin : StoryTalkWin
         int line = dialogueIndex;
         var who = talk.speakTypes?.ElementAtOrDefault(line) switch
         {
-            0 when line < LineCount => TalkOfTwo.Speaker.Npc,
-            1 when line < LineCount => TalkOfTwo.Speaker.Hero,
-            _ => TalkOfTwo.Speaker.Nobody,
+            0 when line < LineCount => TwoSpeakerDialogue.Speaker.Npc,
+            1 when line < LineCount => TwoSpeakerDialogue.Speaker.Hero,
+            _ => TwoSpeakerDialogue.Speaker.Nobody,
         };
-        if (who != TalkOfTwo.Speaker.Nobody && line < talk.musics?.Length) PlayVoice(talk.musics[line]);
-        m_Talk.ShowLine(who, talk.npcId, who == TalkOfTwo.Speaker.Nobody ? "" : Language.Get(talk.dialogues![line]),
+        if (who != TwoSpeakerDialogue.Speaker.Nobody && line < talk.musics?.Length) PlayVoice(talk.musics[line]);
+        m_Talk.ShowLine(who, talk.npcId, who == TwoSpeakerDialogue.Speaker.Nobody ? "" : Language.Get(talk.dialogues![line]),
             line + 1 == LineCount && talk.items is { } items ? [.. items.Select(static one => (one.id, (ulong)one.count))] : []);
     }
 

@@ -37,8 +37,8 @@ public class StoryHintWin : Window
 
     protected override void OnAfterClose()
     {
-        var told = m_OnClose;
+        var callback = m_OnClose;
         m_OnClose = null;
-        told?.Invoke();
+        callback?.Invoke();
     }
 }

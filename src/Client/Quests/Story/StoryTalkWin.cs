@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>Base of the dialogues with several lines. A click anywhere shows the next line, and after some seconds it appears by itself.</summary>
 public abstract partial class StoryTalkWin : TalkWin
 {
-    protected TalkOfTwo m_Talk = null!;
+    protected TwoSpeakerDialogue m_Talk = null!;
 
     /// <summary>Seconds since the line was shown.</summary>
     protected float timer;

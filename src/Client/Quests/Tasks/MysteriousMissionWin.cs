@@ -31,7 +31,7 @@ public class MysteriousMissionWin : Window
     protected override void OnPreClose()
     {
         StopRoutines();
-        flyObject.Live()?.Owner.Destroy();
+        flyObject.OrNullIfDestroyed()?.Owner.Destroy();
         flyObject = null;
     }
 

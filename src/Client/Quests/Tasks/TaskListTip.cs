@@ -15,7 +15,7 @@ public partial class TaskListTip : Component, IMainInterfacePart
 
     public float m_SizeHeight = 72;
     ScrollArea m_ScrollRect;
-    Box Content;
+    UIRect Content;
     PressButton m_Letters;
     TreasureCollectBriefInfoBehaviour m_HumanTreasure;
 
@@ -96,14 +96,14 @@ public partial class TaskListTip : Component, IMainInterfacePart
 
     void TheTaskToGenerate()
     {
-        foreach (var row in rows) Free(row);
+        foreach (var row in rows) HideRow(row);
         TaskAddAndDelete();
     }
 
     void TaskAddAndDelete()
     {
         rows.Sort(static (one, other) => one.At.Order.CompareTo(other.At.Order));
-        for (int i = 0; i < rows.Count; i++) if (i < _list.Count) Fill(rows[i], _list[i]); else Free(rows[i]);
+        for (int i = 0; i < rows.Count; i++) if (i < _list.Count) Fill(rows[i], _list[i]); else HideRow(rows[i]);
         SetLength();
     }
 
@@ -116,7 +116,7 @@ public partial class TaskListTip : Component, IMainInterfacePart
         row.Get<FlyingShoesTask>()?.FlyingShoes_Task(quest);
     }
 
-    static void Free(TaskType row)
+    static void HideRow(TaskType row)
     {
         row.TaskID = 0;
         row.ClearTaskName();
@@ -179,7 +179,7 @@ public partial class TaskListTip : Component, IMainInterfacePart
         TaskScheduling();
         if (WindowCenter.Instance.IsOpen<MainInterfaceWin>() && !IsDungeon() && rows.Find(row => row.TaskID == quest && row.Owner.Active) is { } gone)
         {
-            Free(gone);
+            HideRow(gone);
             gone.At.MoveLast();
             SetLength();
         }

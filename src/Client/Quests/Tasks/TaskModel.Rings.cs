@@ -8,7 +8,7 @@ public sealed class RunTaskAwardRecord { public int Num, AwardState; }
 // Rings of quests: bounties, and rounds of guild quests. Each complete ring gives a reward.
 public partial class TaskModel
 {
-    const int BountyQuestType = 7, ReadGuildQuestCount = 12;
+    const int BountyQuestType = 7, GuildQuestType = 12;
 
     public readonly Dictionary<int, RunTaskAwardRecord> AwardRecordDic = [];
     public int BountyRewardsNumber { get; private set; }
@@ -26,7 +26,7 @@ public partial class TaskModel
         {
             int amount = (int)info.Num;
             AwardRecordDic[info.Type] = new() { Num = amount, AwardState = info.AwardState };
-            if (info.Type == ReadGuildQuestCount)
+            if (info.Type == GuildQuestType)
             {
                 OnFairyAuNumber = amount;
                 Signals.RaiseEach(Event_FairyAuReward, amount, info.AwardState);

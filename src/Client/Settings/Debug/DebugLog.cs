@@ -20,7 +20,7 @@ public class DebugLogSetting : Component
 
     static void Bind(TickBox? box, bool isOn, Action<bool> changed)
     {
-        if (box.Live() is { } live) live.IsOn = isOn;
+        if (box.OrNullIfDestroyed() is { } live) live.IsOn = isOn;
         box.SetListener(changed);
     }
 
@@ -90,7 +90,7 @@ public class DebugLogRecorder : Component
 /// <summary>Opens the developer panel when the player swipes up into this corner.</summary>
 public class DebugSwitch : Component
 {
-    Box? container;
+    UIRect? container;
     PressButton m_Close;
     Vector2 startPosition;
     bool valid;
@@ -104,7 +104,7 @@ public class DebugSwitch : Component
     protected override void OnStep()
     {
         if (!DebugUtility.debugAccount) return;
-        bool isInside = Owner.GetOrAdd<Box>().ContainsPoint(Input.Position);
+        bool isInside = Owner.GetOrAdd<UIRect>().ContainsPoint(Input.Position);
         if (Input.ButtonDown() && !isInside) (startPosition, valid) = (Input.Position, true);
         if (!valid || !Input.ButtonHeld() || !isInside || MathUtility.GetGestureDirection(startPosition, Input.Position) != GestureType.Up) return;
         valid = false;

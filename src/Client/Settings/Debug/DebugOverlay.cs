@@ -8,7 +8,7 @@ public class DebugRoot : Component
     const int TapsNeeded = 10;
     const double duration = 5;
 
-    Box? m_DebugBasic, m_Trigger;
+    UIRect? m_DebugBasic, m_Trigger;
     double lastClickTime = double.NegativeInfinity;
     int clickIndex;
     bool alreadyOpen;
@@ -24,7 +24,7 @@ public class DebugRoot : Component
 
     protected override void OnStep()
     {
-        if (alreadyOpen || !DebugUtility.isWhiteListAccount || !Input.ButtonDown() || !Owner.GetOrAdd<Box>().ContainsPoint(Input.Position)) return;
+        if (alreadyOpen || !DebugUtility.isWhiteListAccount || !Input.ButtonDown() || !Owner.GetOrAdd<UIRect>().ContainsPoint(Input.Position)) return;
         if (Clocks.ExactReal - lastClickTime > duration) (clickIndex, lastClickTime) = (0, Clocks.ExactReal);
         if (++clickIndex >= TapsNeeded) Show(true);
     }
@@ -84,8 +84,8 @@ public class DebugController : Component
 
     protected override void OnEnabled()
     {
-        ToggleFPS(m_ToggleFPS.Live()?.IsOn ?? false);
-        ToggleVersion(m_ToggleVersion.Live()?.IsOn ?? false);
+        ToggleFPS(m_ToggleFPS.OrNullIfDestroyed()?.IsOn ?? false);
+        ToggleVersion(m_ToggleVersion.OrNullIfDestroyed()?.IsOn ?? false);
         m_ToggleFPS.SetListener(ToggleFPS);
         m_ToggleVersion.SetListener(ToggleVersion);
     }
@@ -152,7 +152,7 @@ public class DebugMousePos : DebugReadOut
 
     protected override string? Read()
     {
-        if (CameraController.Instance.Live()?.CameraObject.Live() is not { } eye) return null;
+        if (CameraController.Instance.OrNullIfDestroyed()?.CameraObject.OrNullIfDestroyed() is not { } eye) return null;
         var (start, along) = eye.Ray(Input.Position);
         return RayQuery.Cast(start, along, Reach, LayerUtility.WalkbleMask, out var hit) ? "M Pos: " + ToServerPosition(hit.Point) : null;
     }

@@ -18,7 +18,7 @@
         foreach (var (box, _) in Switches) box.SetListener(_ => Show());
     }
 
-    void Show() { foreach (var (box, isOn) in Switches) if (box.Live() is { } one && one.IsOn != isOn()) one.IsOn = isOn(); }
+    void Show() { foreach (var (box, isOn) in Switches) if (box.OrNullIfDestroyed() is { } one && one.IsOn != isOn()) one.IsOn = isOn(); }
 }
 
 /// <summary>Calculates whether the overlay is scaled by the height of the screen (1) or by its width (0).</summary>
@@ -26,13 +26,13 @@
 {
     const float ReferenceRatio = 1334f / 750, Slack = 0.0001f;
 
-    Sheet? m_Canvas;
+    Canvas? m_Canvas;
 
     public float match { get; private set; }
 
     protected override void OnCreated()
     {
-        m_Canvas ??= Get<Sheet>();
+        m_Canvas ??= Get<Canvas>();
         var screen = DeviceFacts.Screen;
         match = screen.Width / (float)Math.Max(1, screen.Height) > ReferenceRatio + Slack ? 1 : 0;
     }

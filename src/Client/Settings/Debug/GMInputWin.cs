@@ -7,12 +7,12 @@ public class GMInputWin : Window
 
     TextEntry? _inputCmd;
     PressButton? _sendBtn, m_CrossServerSend, _lookBtn, _clearBtn, _gmInfoBtn, achieveJumpTestBtn, _closeBtn;
-    Box? _cmdContent;
+    UIRect? _cmdContent;
     ScrollerController? _cmdCtrl;
     List<string> recordCmdlist = [];
 
     static GMCmdModel Model => GMCmdModel.Instance;
-    string Line => _inputCmd.Live()?.Text ?? "";
+    string Line => _inputCmd.OrNullIfDestroyed()?.Text ?? "";
 
     protected override void AddListeners()
     {
@@ -27,7 +27,7 @@ public class GMInputWin : Window
                 WindowJumpMgr.Instance.WindowJumpTo((JumpUIType)jump);
         });
         _closeBtn.AddListener(CloseClick);
-        if (_cmdCtrl.Live() is { } list) list.OnRefreshCell += (_, cell) => (cell as GMLineCell)?.Display(recordCmdlist[^(cell.index + 1)]);
+        if (_cmdCtrl.OrNullIfDestroyed() is { } list) list.OnRefreshCell += (_, cell) => (cell as GMLineCell)?.Display(recordCmdlist[^(cell.index + 1)]);
     }
 
     protected override void OnPreOpen() => _cmdContent.SetActive(false);
@@ -46,20 +46,20 @@ public class GMInputWin : Window
     {
         var line = Line;
         if (line == "") return;
-        if (line is "HappyXB" or "TreasureFindHost") { HudDoor.OpenWindow(line + "Win"); return; }
+        if (line is "HappyXB" or "TreasureFindHost") { MainScreenButton.OpenWindow(line + "Win"); return; }
         send(line.Trim());
         Model.SetRecordCmdlist(line);
     }
 
     void ToggleHistory()
     {
-        bool isShown = _cmdContent.Live()?.Owner.Active ?? false;
+        bool isShown = _cmdContent.OrNullIfDestroyed()?.Owner.Active ?? false;
         _cmdContent.SetActive(!isShown);
-        if (isShown || _cmdCtrl.Live() is not { } list) return;
+        if (isShown || _cmdCtrl.OrNullIfDestroyed() is not { } list) return;
         recordCmdlist = Model.GetRecordCmdlist();
         list.Refresh();
         for (int i = 0; i < recordCmdlist.Count; i++)
-            list.AddCell(ScrollerDataType.Header, i, cell => { if (_inputCmd.Live() is { } entry) entry.Text = recordCmdlist[^(cell.index + 1)]; });
+            list.AddCell(ScrollerDataType.Header, i, cell => { if (_inputCmd.OrNullIfDestroyed() is { } entry) entry.Text = recordCmdlist[^(cell.index + 1)]; });
         list.Restart();
     }
 }
@@ -75,7 +75,7 @@ public class GMCmdPanel : Window
     protected override void AddListeners()
     {
         _closeBtn.AddListener(CloseClick);
-        if (_cmdCtrl.Live() is not { } list) return;
+        if (_cmdCtrl.OrNullIfDestroyed() is not { } list) return;
         list.OnRefreshCell += static (_, cell) =>
         {
             if (GmCmdConfig.Get(cell.index) is { } row) (cell as GMLineCell)?.Display($"{row.Cmd}={row.ParamSet}");
@@ -84,7 +84,7 @@ public class GMCmdPanel : Window
 
     protected override void OnPreOpen()
     {
-        if (_cmdCtrl.Live() is not { } list) return;
+        if (_cmdCtrl.OrNullIfDestroyed() is not { } list) return;
         list.Refresh();
         foreach (var row in GmCmdConfig.GetValues())
             list.AddCell(ScrollerDataType.Header, row.Id, static cell => Send(GmCmdConfig.Get(cell.index)?.ParamSet));

@@ -51,7 +51,7 @@ namespace Vexal.UI
 
     public float speed = 5;
     readonly WalkPath m_Path = new();
-    MotionMachine m_Animator = null!;
+    AnimationStateMachine m_Animator = null!;
     int m_CurrentIndex;
     bool m_IsStartFinding, m_StartedRotateCamera;
 
@@ -59,16 +59,16 @@ namespace Vexal.UI
     {
         CameraController.Create();
         CameraController.Instance!.SetLookTarget(At);
-        m_Animator = Owner.GetOrAdd<MotionMachine>();
+        m_Animator = Owner.GetOrAdd<AnimationStateMachine>();
         SystemSetting.SetQualityLevel(GameQuality.High, false);
         ActorShadowCaster.Cast(Owner.FindDeep("A_Name")?.At ?? At, Owner);
     }
 
     protected override void OnStep()
     {
-        if (CameraController.Instance.Live() is not { } camera) return;
+        if (CameraController.Instance.OrNullIfDestroyed() is not { } camera) return;
         if (Input.Down(Key.F1)) SwitchView(camera);
-        if (Input.ButtonDown() && camera.CameraObject.Live() is { } eye) WalkTo(eye.Ray(Input.Position));
+        if (Input.ButtonDown() && camera.CameraObject.OrNullIfDestroyed() is { } eye) WalkTo(eye.Ray(Input.Position));
         if (m_IsStartFinding) Walk();
     }
 

@@ -28,7 +28,7 @@ public class ChatBubbleBehaviour : Component
         float voice = line is ChatUeseData { IsSound: true } spoken ? ShowVoice(spoken, -Free(2), Free(0)) : HideVoice();
         if (voice > 0 && words.Y > 0) voice += VoiceSpacing;
         m_Target.Box.Anchored = new(Free(0), -Free(2) - voice);
-        var ground = Owner.GetOrAdd<Box>();
+        var ground = Owner.GetOrAdd<UIRect>();
         ground.SizeDelta = new(MathF.Max(words.X, voice > 0 ? VoiceWidth : 0) + Free(0) + Free(1), words.Y + voice + Free(2) + Free(3));
         ground.Anchored = ground.Anchored with { Y = -row.top };
         return ground.SizeDelta.Y + row.top;
@@ -49,7 +49,7 @@ public class ChatBubbleBehaviour : Component
     float ShowVoice(ChatUeseData line, float top, float left)
     {
         m_Voice.SetActive(true);
-        m_Voice.Owner.GetOrAdd<Box>().Anchored = new(left, top);
+        m_Voice.Owner.GetOrAdd<UIRect>().Anchored = new(left, top);
         m_VoiceTimes.Text = Language.Get("Chat_Seconds", line.soundLength.ToString("0.0"));
         m_Voice.SetListener(() => ChatCenter.Instance.PlaySpeech(line.player, line.soundTick,
             MathF.Min(8, line.soundLength)));

@@ -66,7 +66,7 @@ public class ChatTrailCell : ChatLineCell
     public override float Show(ChatData line)
     {
         chatText.SetExtenalData(line.infoList);
-        chatText.Place = line.detailType == ChatInfoType.FairyQuestion ? TextPlace.Left : TextPlace.Middle;
+        chatText.Place = line.detailType == ChatInfoType.FairyQuestion ? TextAlignment.Left : TextAlignment.Middle;
         chatText.Text = ChatTip.GetChannelIcon(line) + line.content.Replace(ChatCtrl.KILL_IDENTIFY, "");
         return MathF.Max(MinHeight, chatText.PreferredHeight);
     }

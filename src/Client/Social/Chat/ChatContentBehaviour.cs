@@ -86,13 +86,13 @@ public class ChatContentBehaviour : Component
     {
         // A full channel drops its oldest message for each new one. The list scrolls by the height of the dropped line, so that the text that the
         // player reads doesn't move.
-        float gone = Chat.lockUpdate && m_ChatContentControl.GetNumberOfCells() == ChatCtrl.CHAT_INFO_CNT && Lines.Count == ChatCtrl.CHAT_INFO_CNT
+        float droppedHeight = Chat.lockUpdate && m_ChatContentControl.GetNumberOfCells() == ChatCtrl.CHAT_INFO_CNT && Lines.Count == ChatCtrl.CHAT_INFO_CNT
             ? m_ChatContentControl.GetCellSize(0) + List.Spacing : 0;
         isFilling = true;
         m_ChatContentControl.Refresh();
         foreach (var (at, line) in Lines.Index()) m_ChatContentControl.AddCell(GetCellType(line), at);
         m_ChatContentControl.Restart();
-        if (gone > 0) m_ChatContentControl.JumpIndex(-gone, 0, ListMove.Now);
+        if (droppedHeight > 0) m_ChatContentControl.JumpIndex(-droppedHeight, 0, ListMove.Now);
         isFilling = false;
     }
 
@@ -100,7 +100,7 @@ public class ChatContentBehaviour : Component
     {
         Chat.lockUpdate = on;
         m_ChatContentControl.lockType = on ? EnhanceLockType.KeepVertical : EnhanceLockType.LockVerticalBottom;
-        m_LockAreaBtn.Get<Picture>()!.Colour = Look.Colour(on ? "goldHi" : "dim");
+        m_LockAreaBtn.Get<Picture>()!.Colour = Theme.Colour(on ? "goldHi" : "dim");
         if (on) return;
         cacheChatCount = 0;
         m_NewInfoBtn.SetActive(false);

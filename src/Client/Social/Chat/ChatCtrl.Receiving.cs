@@ -37,7 +37,7 @@ public partial class ChatCtrl
     public void RevChatInfo(HB311_tagGCTalkCache cache)
     {
         const byte world = 1, guild = 2;
-        var (inWorld, inGuild) = (new Known(GetChatInfo(ChatInfoType.World)), new Known(GetChatInfo(ChatInfoType.Fairy)));
+        var (inWorld, inGuild) = (new MissedMessageFilter(GetChatInfo(ChatInfoType.World)), new MissedMessageFilter(GetChatInfo(ChatInfoType.Fairy)));
         foreach (var line in cache.InfoList ?? [])
             try
             {
@@ -52,7 +52,7 @@ public partial class ChatCtrl
     /// Adds only new messages to a channel. The server repeats older ones in the order in which they are already listed, so each is searched for
     /// behind the last one found.
     /// </summary>
-    sealed class Known(IEnumerable<ChatData>? lines)
+    sealed class MissedMessageFilter(IEnumerable<ChatData>? lines)
     {
         readonly ChatUeseData[] before = [.. (lines ?? []).OfType<ChatUeseData>()];
         int next;
@@ -140,15 +140,15 @@ public partial class ChatCtrl
         var (words, next, left) = (new StringBuilder(), 0, MaxShownLength);
         foreach (Match mark in AllowedMarkupRegex.Matches(said))
         {
-            Hear(said.AsSpan(next, mark.Index - next));
+            AppendEscaped(said.AsSpan(next, mark.Index - next));
             if ((left -= MarkLength) < 0) return words.ToString();
             words.Append(mark.Value);
             next = mark.Index + mark.Length;
         }
-        Hear(said.AsSpan(next));
+        AppendEscaped(said.AsSpan(next));
         return words.ToString();
 
-        void Hear(ReadOnlySpan<char> plain)
+        void AppendEscaped(ReadOnlySpan<char> plain)
         {
             int end = Math.Min(plain.Length, left);
             if (end > 0 && end < plain.Length && char.IsHighSurrogate(plain[end - 1])) end--;

@@ -64,7 +64,7 @@ public class ChatFriendCell : ChatLineCell
         bool mine = said.player == PlayerDatas.Instance.PlayerId;
         m_ChatIcon.SetSprite(GeneralDefine.GetOtherJobHeadPortrait(said.job, 0));
         (m_NameText.Text, m_VipText.Text) = (said.name, said.vipLv > 0 ? Language.Get("Chat_Vip", said.vipLv) : "");
-        m_NameText.Colour = Look.Colour(mine ? "goldHi" : "paper");
+        m_NameText.Colour = Theme.Colour(mine ? "goldHi" : "paper");
         m_ChatText.Text = said.IsSound && said.content == "" ? Language.Get("Chat_Spoken", said.soundLength) : said.content;
         return HeaderHeight + m_ChatText.PreferredHeight + BottomMargin;
     }

@@ -62,7 +62,7 @@ public class ChatRecently : Component
 public class ChatRecentlyCell : CellView
 {
     TreeObject m_Select;
-    PersonFace m_Face;
+    PlayerPortrait m_Face;
     Label m_PlayerName, m_Lv;
     PressButton m_DetailBtn;
     RedpointBehaviour m_New;
@@ -74,7 +74,7 @@ public class ChatRecentlyCell : CellView
         m_Select.Active = chosen;
         m_Face.Show(player.Job, 0, here);
         m_PlayerName.Text = player.PlayerName;
-        m_PlayerName.Colour = Look.Colour(here ? "paper" : "dim");
+        m_PlayerName.Colour = Theme.Colour(here ? "paper" : "dim");
         m_Lv.Text = Language.Get("Friend_Level", model.GetShownLevel(player.LV, out _), model.GetOnlineType(player.OnlineType));
         m_DetailBtn.SetListener(() => PlayerDetails.ShowPlayerDetails((int)player.PlayerID, null, PlayerDetails.OpenType.Friend));
         if (m_New is { } mark) mark.redpointId = model.GetFriendRedPointId(group, (int)player.PlayerID);

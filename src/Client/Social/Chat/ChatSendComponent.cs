@@ -18,7 +18,7 @@ public class ChatSendComponent : Component
     RichText m_ChatValueDisplay;
     VoiceRecorder m_VoiceRecorder;
 
-    readonly ChatRateLimit pace = new();
+    readonly ChatRateLimit rateLimit = new();
     double lastSentAt = double.NegativeInfinity;
 
     static ChatCtrl Chat => ChatCtrl.Inst;
@@ -95,7 +95,7 @@ public class ChatSendComponent : Component
         ChatExtraData? extra = null;
         if (channel == ChatInfoType.Trumpet && !FindLoudspeaker(out extra)) return;
         if (text == "" || Clocks.ExactReal - lastSentAt < Pause) return;
-        if (pace.CheckChatCD(Clocks.ExactReal)) { SysNotifyMgr.Instance.ShowTip("OnChatCD", ChatRateLimit.PauseSeconds); return; }
+        if (rateLimit.CheckChatCD(Clocks.ExactReal)) { SysNotifyMgr.Instance.ShowTip("OnChatCD", ChatRateLimit.PauseSeconds); return; }
         if (!Center.clientBanned) CheckSpam(text);
         lastSentAt = Clocks.ExactReal;
         Chat.SendChatInfo(channel, text, extra);

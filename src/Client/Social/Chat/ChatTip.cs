@@ -29,7 +29,7 @@ public partial class ChatTip : Component, IMainInterfacePart
     public Vector2 chatLowSize => m_ChatLowSize;
     public Vector2 chatHighSize => m_ChatHighSize;
     /// <summary>Additional height of the extended strip, or 0 if it is not extended.</summary>
-    public static float ExtraHeight => Inst.Live() is { IsChatUp: true } strip ? strip.Size(true).Y - strip.Size(false).Y : 0;
+    public static float ExtraHeight => Inst.OrNullIfDestroyed() is { IsChatUp: true } strip ? strip.Size(true).Y - strip.Size(false).Y : 0;
 
     protected override void OnCreated()
     {
@@ -78,7 +78,7 @@ public partial class ChatTip : Component, IMainInterfacePart
     void ShowLatest()
     {
         var said = ChatCtrl.Inst.GetChatUpInfo();
-        float room = chatMask.GetOrAdd<Box>().Height;
+        float room = chatMask.GetOrAdd<UIRect>().Height;
         for (int i = chatItems.Length - 1; i >= 0; i--)
         {
             int at = said.Count - chatItems.Length + i;

@@ -8,7 +8,7 @@ public class ChatWin : Window
     const int GuildChatAchievement = 93, WorldChatAchievement = 20;
 
     ScrollerController m_ChannelControl;
-    Box m_Talk;
+    UIRect m_Talk;
     ChatContentBehaviour m_ChatContent;
     ChatSendComponent m_ChatSend;
     ChatRecently m_ChatRecently;

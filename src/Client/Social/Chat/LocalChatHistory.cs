@@ -91,7 +91,7 @@ public static class LocalChatHistory
         try { SafeFiles.Write(path, text); }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
         {
-            LogBook.Warning("The talks are not kept: {0}", failure.Message);
+            LogBook.Warning("The chat history can't be saved: {0}", failure.Message);
         }
     }
 
@@ -116,7 +116,7 @@ public static class LocalChatHistory
         try { lines = File.Exists(FilePath) ? File.ReadAllLines(FilePath) : []; }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
         {
-            LogBook.Warning("The talks cannot be read: {0}", failure.Message);
+            LogBook.Warning("The chat history can't be read: {0}", failure.Message);
             return;
         }
         foreach (var line in lines)

@@ -8,7 +8,7 @@ public class TrumpetWin : Window
     /// <summary>Scroll speed in units per second, and the pause before each pass.</summary>
     float m_TweenSpeed = 100, m_Delay = 1;
 
-    Box m_TipShadeRect;
+    UIRect m_TipShadeRect;
     RichText m_TipTxt;
     float m_Time, m_TweenTime;
 

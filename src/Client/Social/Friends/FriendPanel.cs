@@ -66,12 +66,12 @@ public class FriendPanel : Component
     void Open(GroupType group)
     {
         _groupType = group;
-        bool looks = group == GroupType.AddFriend;
-        _chatFrame.Active = !looks;
-        _addTips.SetActive(looks);
-        _friendCtrl.SetActive(!looks);
-        curGroupText.Text = looks ? "" : Language.Get(names[group - GroupType.RecentContact]);
-        if (!looks && Members.FirstOrDefault() is { } first) ChatRecently.SelectPartner(first); else Chat.PteChatID = 0;
+        bool isSearch = group == GroupType.AddFriend;
+        _chatFrame.Active = !isSearch;
+        _addTips.SetActive(isSearch);
+        _friendCtrl.SetActive(!isSearch);
+        curGroupText.Text = isSearch ? "" : Language.Get(names[group - GroupType.RecentContact]);
+        if (!isSearch && Members.FirstOrDefault() is { } first) ChatRecently.SelectPartner(first); else Chat.PteChatID = 0;
         RefreshFriendInfo();
         ShowPartner();
     }

@@ -23,7 +23,7 @@ public class FairyMemberWin : Window
         openChangeBtn.AddListener(EditNotice);
         applyListBtn.AddListener(static () =>
             { if (Guild.IsCanFunc(PlayerFairyData.LimitFunc.CanCall)) WindowCenter.Instance.Open<FairyRequestWin>(); else Tip("L1019"); });
-        moneyPacketBtn.AddListener(static () => HudDoor.OpenWindow(RedPacketWindow));
+        moneyPacketBtn.AddListener(static () => MainScreenButton.OpenWindow(RedPacketWindow));
         foreach (var (button, column) in ((PressButton, int)[])[(lvBtn, 1), (jobBtn, 2), (contriBtn, 3), (timeBtn, SortByOnline)])
             button.AddListener(() =>
             {
@@ -136,7 +136,7 @@ public class FairyMemberCell : CellView
         };
         m_AllotBtn.SetActive(Model.IsOnAllot);
         m_TimeTxt.SetActive(!Model.IsOnAllot);
-        if (Model.IsOnAllot && m_AllotBtn.Live() is { } allot)
+        if (Model.IsOnAllot && m_AllotBtn.OrNullIfDestroyed() is { } allot)
             allot.SetListener(() => KingFairyModel.Instance.AllotMultipleWinAward((int)member.PlayerID));
     }
 }

@@ -60,7 +60,7 @@ public class UnionPanel : OneLevelWin
     {
         if (Guild.HasFairy) return;
         InitFairyFunc();
-        m_Group.Live()?.TriggerByOrder(GuildsTab);
+        m_Group.OrNullIfDestroyed()?.TriggerByOrder(GuildsTab);
     }
 
     /// <summary>After the hero has joined a guild, the window shows its members.</summary>
@@ -68,6 +68,6 @@ public class UnionPanel : OneLevelWin
     {
         if (!Guild.HasFairy || FindTab(Members) is not { Active: false }) return;
         InitFairyFunc();
-        m_Group.Live()?.TriggerByOrder(Members);
+        m_Group.OrNullIfDestroyed()?.TriggerByOrder(Members);
     }
 }

@@ -146,7 +146,7 @@ public class UnionShopCell : Component
 
     internal void Display(StoreModel.StoreData data, bool open)
     {
-        m_Good.Display(data, plain: true);
+        m_Good.Display(data, isBagStore: true);
         if (!open) m_Good.HidePrice();
         var model = StoreModel.Instance;
         buyNeedText.SetActive(!open);

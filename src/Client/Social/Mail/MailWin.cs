@@ -258,7 +258,7 @@ public class MailCell : CellView
         readIcon.Active = read;
         giftIcon.Active = mail.HasAttachments;
         m_Chosen.Active = mail.GUID == chosen;
-        noticeText.Colour = Look.Colour(read ? "dim" : "paper");
+        noticeText.Colour = Theme.Colour(read ? "dim" : "paper");
         chooseToggle.Changed.RemoveAll();
         chooseToggle.IsOn = mail.isChoose;
         chooseToggle.Changed.Add(on => onTick(mail, on));

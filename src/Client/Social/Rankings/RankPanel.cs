@@ -126,7 +126,7 @@ public class RankHeadCell : CellView
         realmImg.SetSprite(RealmConfig.Get(realm)?.Img ?? "");
         (textName.Text, jobText.Text, rankWhat.Text) = row is null
             ? (Language.Get("L1046"), "-", "-") : (row.name1, OccupationNameConfig.GetOccupationName(job), FormatValue(row, type));
-        textName.Colour = Look.Colour(m_Own.Active ? "goldHi" : row is null ? "dim" : "paper");
+        textName.Colour = Theme.Colour(m_Own.Active ? "goldHi" : row is null ? "dim" : "paper");
     }
 
     internal static string FormatValue(RankData row, int type) => (RankType)type switch

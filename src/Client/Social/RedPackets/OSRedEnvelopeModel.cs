@@ -4,7 +4,7 @@ namespace Vexal.UI;
 /// Red packets in the first days of a server. Players who complete an achievement can give one to everybody. Each player can open a limited
 /// number per day.
 /// </summary>
-public class OSRedEnvelopeModel() : HubActivity(OpenServerActivityCenter.RedEnvelopeTab), ILuaOpenServerActivity
+public class OSRedEnvelopeModel() : EventTabModel(OpenServerActivityCenter.RedEnvelopeTab), ILuaOpenServerActivity
 {
     internal const int TasksTab = 1, RedpacksTab = 2;
     const int OwnRedpoint = 20902;

@@ -17,7 +17,7 @@ public class RedBagTipsWin : Window, IGuildMemberWindow
     protected override void AddListeners()
     {
         m_ScrollerController.OnRefreshCell += (_, cell) => ((OSRedEnvelopeCell)cell).Display(letters);
-        m_ScrollerController1.OnRefreshCell += (_, cell) => ((RedLetterLine)cell).Display(letters[cell.index]);
+        m_ScrollerController1.OnRefreshCell += (_, cell) => ((RedPacketLogRow)cell).Display(letters[cell.index]);
         _V6Btn.AddListener(V6Button);
         ListenWhileOpen(Store, nameof(RedEnvelopeModel.EnvelopeUpdateEvent), RedEnvelopeToRefresh);
         ListenWhileOpen(Model, nameof(RedPacketModel.useLimitChangeEvent), RedEnvelopeToRefresh);
@@ -61,7 +61,7 @@ public class RedBagTipsWin : Window, IGuildMemberWindow
 }
 
 /// <summary>A line of the log: time, giver and amount.</summary>
-public class RedLetterLine : CellView
+public class RedPacketLogRow : CellView
 {
     Label m_Text;
 

@@ -3,7 +3,7 @@ using System.Collections;
 namespace Vexal.UI;
 
 /// <summary>Shows the shares of a red packet. If the hero has just opened it, an animation is played first, which a click skips.</summary>
-public abstract class LetterSharesWin : Window
+public abstract class RedPacketSharesWin : Window
 {
     const float AnimationSeconds = 1.5f;
     const int NormalEffectId = 5165, LargeEffectId = 5216;
@@ -77,7 +77,7 @@ public abstract class LetterSharesWin : Window
 }
 
 /// <summary>Shares of a red packet that a player has given.</summary>
-public class RedDetailsTipsWin : LetterSharesWin
+public class RedDetailsTipsWin : RedPacketSharesWin
 {
     Picture _HeadshotImage;
     Label _NameText;
@@ -90,7 +90,7 @@ public class RedDetailsTipsWin : LetterSharesWin
 }
 
 /// <summary>Shares of a red packet of the system.</summary>
-public class RedpackSystemDetailsWin : LetterSharesWin
+public class RedpackSystemDetailsWin : RedPacketSharesWin
 {
     Label m_RedpackName;
 

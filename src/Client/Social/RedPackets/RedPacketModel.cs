@@ -68,6 +68,6 @@ public class RedPacketModel : Model, IBeforePlayerDataInitialize
             (first.JumpType, first.autoOpen) = (OSRedEnvelopeModel.RedpacksTab, true);
             Windows.Open<OpenServerActivityWin>(false, OpenServerActivityCenter.RedEnvelopeTab);
         }
-        else HudDoor.OpenWindow(nameof(RedBagTipsWin));
+        else MainScreenButton.OpenWindow(nameof(RedBagTipsWin));
     }
 }

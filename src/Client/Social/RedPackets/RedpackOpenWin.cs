@@ -1,7 +1,7 @@
 namespace Vexal.UI;
 
 /// <summary>Shows a closed red packet with its giver and wish. A click on the seal opens it.</summary>
-public abstract class ClosedLetterWin : Window
+public abstract class ClosedRedPacketWin : Window
 {
     protected Picture _HeadshotImage;
     protected Label _NameText, _TopText;
@@ -28,7 +28,7 @@ public abstract class ClosedLetterWin : Window
 }
 
 /// <summary>A red packet that a player has given.</summary>
-public class RedpackOpenWin : ClosedLetterWin
+public class RedpackOpenWin : ClosedRedPacketWin
 {
     protected override int RedPacketId => RedPacketModel.Instance.RedBagId;
 
@@ -50,7 +50,7 @@ public class RedpackOpenWin : ClosedLetterWin
 }
 
 /// <summary>A red packet of the system.</summary>
-public class RedpackSystemOpenWin : ClosedLetterWin
+public class RedpackSystemOpenWin : ClosedRedPacketWin
 {
     static int redpackId, redpackServerId;
 

@@ -76,11 +76,11 @@ public class MyTeamWin : Window
 
     void ShowButtons()
     {
-        bool goes = Team.inTeam && IsTeamDungeon;
+        bool isTeamDungeon = Team.inTeam && IsTeamDungeon;
         m_CreateTeam.SetActive(!Team.inTeam);
-        m_ChallengeDungeon.SetActive(goes && Team.iamCaptainer);
-        m_AutoPrepareSetting.SetActive(goes && !Team.iamCaptainer && !Team.autoPrepare.auto);
-        m_CancelAutoPrepare.SetActive(goes && !Team.iamCaptainer && Team.autoPrepare.auto);
+        m_ChallengeDungeon.SetActive(isTeamDungeon && Team.iamCaptainer);
+        m_AutoPrepareSetting.SetActive(isTeamDungeon && !Team.iamCaptainer && !Team.autoPrepare.auto);
+        m_CancelAutoPrepare.SetActive(isTeamDungeon && !Team.iamCaptainer && Team.autoPrepare.auto);
         m_AutoFind.SetActive(CanChangeTarget);
         m_MatchState.Text = Language.Get(Model.isMatching ? "StopMatching" : "TeamListAutoMatching");
         if (!Model.isMatching) m_MatchingCoolDown.Stop();
@@ -115,7 +115,7 @@ public class MyTeamWin : Window
 public class MyTeammateBehaviour : Component
 {
     TreeObject m_TeammateInfo, m_Free, m_Matching, m_SelfSign, m_CaptainSign;
-    PersonFace m_Face;
+    PlayerPortrait m_Face;
     Label m_PlayerName, m_Job, m_Position;
     PressButton m_Interact, m_Exit, m_Kickout;
     TeammateInteractPanel m_InteractPanel;

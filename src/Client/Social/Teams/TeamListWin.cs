@@ -127,7 +127,7 @@ static class TeamTargets
 /// <summary>Another team: captain, number of members and accepted levels.</summary>
 public class TeamBriefInfoBehaviour : CellView
 {
-    PersonFace m_Face;
+    PlayerPortrait m_Face;
     Label m_PlayerName, m_MemberCount, m_Levels;
     PressButton m_ApplyFor;
     int captainId;
@@ -151,7 +151,7 @@ public class TeamBriefInfoBehaviour : CellView
 }
 
 /// <summary>Portrait of a player with the icon of his realm.</summary>
-public class PersonFace : Component
+public class PlayerPortrait : Component
 {
     ImageEx m_Head;
     Picture m_Realm;

@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>A player in one of the team lists, with the buttons for his entry.</summary>
 public class TeamPersonCell : CellView
 {
-    PersonFace m_Face;
+    PlayerPortrait m_Face;
     Label m_PlayerName, m_Job, m_Mission;
     TreeObject m_Selected;
     PressButton m_Accept, m_Reject, m_Invite;
@@ -14,11 +14,11 @@ public class TeamPersonCell : CellView
     void Show(string name, int job, int level, int realm)
     {
         m_Face.Show(job, realm);
-        var trade = job == 0 ? "" : $"{OccupationNameConfig.GetOccupationName(job)}, ";
-        (m_PlayerName.Text, m_Job.Text) = (name, trade + Language.Get("Z1024", level));
+        var jobText = job == 0 ? "" : $"{OccupationNameConfig.GetOccupationName(job)}, ";
+        (m_PlayerName.Text, m_Job.Text) = (name, jobText + Language.Get("Z1024", level));
     }
 
-    void SetButtons(Action? accept, Action? reject, Action? invite, string aim = "", bool selected = false)
+    void SetButtons(Action? accept, Action? reject, Action? invite, string targetText = "", bool selected = false)
     {
         void Set(PressButton button, Action? deed)
         {
@@ -28,7 +28,7 @@ public class TeamPersonCell : CellView
         Set(m_Accept, accept);
         Set(m_Reject, reject);
         Set(m_Invite, invite);
-        (m_Mission.Text, m_Selected.Active) = (aim, selected);
+        (m_Mission.Text, m_Selected.Active) = (targetText, selected);
     }
 
     public void Show(TeamApplication application)

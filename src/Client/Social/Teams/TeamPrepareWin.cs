@@ -103,7 +103,7 @@ public class TeamPrepareWin : Window
 /// <summary>A team member and his answer.</summary>
 public class TeamPrepareBehaviour : Component
 {
-    PersonFace m_Face;
+    PlayerPortrait m_Face;
     Label m_PlayerName, m_State;
     TreeObject m_Ready, m_ContainerNotReady;
 

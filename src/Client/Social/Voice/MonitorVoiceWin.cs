@@ -8,7 +8,7 @@ public class MonitorVoiceWin : Window
     /// <summary>Seconds: the longest time that the window stays open, and the time before the first measurement.</summary>
     const float m_VoiceTime = 9, m_CheckVolumeInterval = 0.2f;
 
-    Box m_VoiceSlider;
+    UIRect m_VoiceSlider;
 
     internal static SoundClip? RecordedClip { get; set; }
 

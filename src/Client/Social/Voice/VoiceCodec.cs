@@ -47,7 +47,7 @@ public static class VoiceCodec
         while (voice.Length > 0 && samples.Count < MaxSamples)
         {
             int size = voice[0];
-            if (size >= voice.Length) throw new InvalidDataException("A voice that breaks off");
+            if (size >= voice.Length) throw new InvalidDataException("The recording ends in the middle of a frame");
             foreach (float one in frame[..decoder.Decode(voice[1..(size + 1)], frame, Frame)])
                 samples.Add(Math.Clamp(one * VoiceSettings.playbackGain, -1, 1));
             voice = voice[(size + 1)..];

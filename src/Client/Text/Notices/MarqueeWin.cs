@@ -5,7 +5,7 @@ namespace Vexal.UI;
 /// <summary>A band at the top of the screen with announcements that scroll from right to left.</summary>
 public class MarqueeWin : Window
 {
-    Box m_MarqueeContainer, m_BackGround;
+    UIRect m_MarqueeContainer, m_BackGround;
     RichText m_MarqueeText;
     UIEffect m_Effect;
     TweenCurve? m_Curve;
@@ -28,7 +28,7 @@ public class MarqueeWin : Window
 
     protected override void OnActived()
     {
-        m_Effect.Live()?.Play();
+        m_Effect.OrNullIfDestroyed()?.Play();
         start = StartRoutine(Begin());
 
         IEnumerator Begin()
@@ -70,7 +70,7 @@ public class MarqueeWin : Window
         if (m_Time <= duration)
         {
             float share = m_Time / duration;
-            m_MarqueeText.At.LocalPosition = Vector3.Lerp(fromPos, toPos, m_Curve.Live() is { } curve ? curve.Evaluate(share) : share);
+            m_MarqueeText.At.LocalPosition = Vector3.Lerp(fromPos, toPos, m_Curve.OrNullIfDestroyed() is { } curve ? curve.Evaluate(share) : share);
             return;
         }
         (m_Time, ServerTipDetails.OnTweening) = (0, false);

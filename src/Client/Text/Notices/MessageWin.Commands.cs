@@ -7,7 +7,7 @@ public partial class MessageWin
 {
     const float SlideSeconds = 1, CellMargin = 5;
 
-    Box m_GMContainer;
+    UIRect m_GMContainer;
     ScrollerController m_GMScroller;
     TickBox m_AutoPop;
     PressButton m_GMClose, m_GMOpen;
@@ -78,7 +78,7 @@ public partial class MessageWin
     void TogglePanel()
     {
         float half = m_GMContainer.Width / 2;
-        Flow.Slide(m_GMContainer, m_GMContainer.Anchored with { X = hasOnFrom ? -half : half }, SlideSeconds);
+        PropertyAnimation.Slide(m_GMContainer, m_GMContainer.Anchored with { X = hasOnFrom ? -half : half }, SlideSeconds);
         hasOnFrom = !hasOnFrom;
         m_GMClose.SetActive(!hasOnFrom);
     }

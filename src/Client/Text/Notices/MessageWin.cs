@@ -16,7 +16,7 @@ public partial class MessageWin : Window
     /// <summary>Width of a hint before it is scaled. Over a window it is wider, so that its text fits into one line above the title.</summary>
     const float HintWidth = 760, HintWidthOverWindow = 1000;
 
-    Box m_HintContainer, m_ServerTipContainer;
+    UIRect m_HintContainer, m_ServerTipContainer;
     RichText m_HintText, m_ServerTipText;
     ScaleTween m_ServerTipScale;
     PositionTween m_ServerTipPosition;
@@ -65,7 +65,7 @@ public partial class MessageWin : Window
     protected override void LateUpdate()
     {
         base.LateUpdate();
-        if (m_HintContainer.Live() is { Owner.Active: true } || m_ServerTipContainer.Live() is { Owner.Active: true }) UpdatePositions();
+        if (m_HintContainer.OrNullIfDestroyed() is { Owner.Active: true } || m_ServerTipContainer.OrNullIfDestroyed() is { Owner.Active: true }) UpdatePositions();
     }
 
     void CheckNormalHint()
@@ -130,7 +130,7 @@ public partial class MessageWin : Window
         m_ServerTipPosition.SetStartState();
     }
 
-    bool IsHinting => m_HintContainer.Live() is { Owner.Active: true };
+    bool IsHinting => m_HintContainer.OrNullIfDestroyed() is { Owner.Active: true };
     /// <summary>True while a window or a dialogue covers the game world. Messages must not hide their text.</summary>
     internal static bool IsCovered => WindowCenter.Instance is var windows
         && (windows.ExistAnyFullScreenOrMaskWin() || !windows.CanUseKeys() || !TaskModel.IsOPenAutoResolve());

@@ -7,9 +7,9 @@ public class ScrollTipWin : Window
     /// <summary>Distance between lines, height of a line, and the seconds for which it stays, moves and fades.</summary>
     float m_TipDistance = 50, m_TipHeight = 40, m_TipShowTime = 1, m_TipMoveTime = 0.2f, m_TipHideTime = 0.5f;
     /// <summary>Hides lines that have moved too high.</summary>
-    Box m_Mask;
+    UIRect m_Mask;
     /// <summary>Position of new lines.</summary>
-    Box content;
+    UIRect content;
 
     bool IsCanAdd => ScrollTip.QueuedCount > 0 && !ScrollTip.m_ActiveTips.Exists(static tip => tip.presentState == ScrollTip.ScrollTipState.Move);
 

@@ -1,6 +1,6 @@
 /// <summary>Shows the text for the hero's job, from a list with one text for each job.</summary>
 [RichEvent(RichTextEventEnum.JobLabel)]
-sealed class JobWord : TRichTextEvent
+sealed class JobTag : TRichTextEvent
 {
     public override string GetDisplay(IReadOnlyDictionary<string, string> values) =>
         RecordReading.TryParse(values.GetValueOrDefault("joblabel")) is Newtonsoft.Json.Linq.JArray labels
@@ -9,7 +9,7 @@ sealed class JobWord : TRichTextEvent
 }
 
 /// <summary>Compares a value of the hero with a requirement. If it is too low, shows both in red, otherwise the text "replacelabel2".</summary>
-abstract class RequirementWord : TRichTextEvent
+abstract class RequirementTag : TRichTextEvent
 {
     protected static string Compare(long own, long asked, string? label, IReadOnlyDictionary<string, string> values, bool green = false)
     {
@@ -21,7 +21,7 @@ abstract class RequirementWord : TRichTextEvent
 }
 
 [RichEvent(RichTextEventEnum.MyFightPoint)]
-sealed class FightPointWord : RequirementWord
+sealed class FightPointTag : RequirementTag
 {
     public override string GetDisplay(IReadOnlyDictionary<string, string> values) =>
         Compare((long)PlayerDatas.Instance.baseData.FightPoint, GetRequiredPower(values.GetValueOrDefault("myfightpoint", "")), null, values,
@@ -38,7 +38,7 @@ sealed class FightPointWord : RequirementWord
 
 /// <summary>Compares the hero's defence with a required value.</summary>
 [RichEvent(RichTextEventEnum.MyDefense)]
-sealed class DefenseWord : RequirementWord
+sealed class DefenseTag : RequirementTag
 {
     public override string GetDisplay(IReadOnlyDictionary<string, string> values) =>
         Compare(PlayerDatas.Instance.extersion.DEF, Numbers.ReadOr<int>(values.GetValueOrDefault("mydefense", "")), null, values, green: true);

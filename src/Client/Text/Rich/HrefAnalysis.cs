@@ -23,7 +23,7 @@ public static partial class HrefAnalysis
     public static string Analysis(string text, List<HrefInfo> links) => HrefRegex.Replace(text, tag =>
     {
         var (link, shown, before) = (new HrefInfo(), new StringBuilder(), new StringBuilder());
-        if (RichTextMgr.presentRichText.Live() is not null) link.unlineColor = UIHelper.GetUIColor(TextColType.Green, RichTextMgr.Bright);
+        if (RichTextMgr.presentRichText.OrNullIfDestroyed() is not null) link.unlineColor = UIHelper.GetUIColor(TextColType.Green, RichTextMgr.Bright);
         foreach (var one in MarkupItems.SplitEvents(tag.Groups[1].Value))
             if (SuitNameAnalysis.SuitName_Regex.IsMatch(one)) before.Insert(0, one); else Read(one, link, shown);
         links.Add(link);

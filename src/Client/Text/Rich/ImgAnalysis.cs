@@ -30,7 +30,7 @@ public static partial class ImgAnalysis
 
     static ImgInfo Read(string content)
     {
-        var (image, on) = (new ImgInfo(), RichTextMgr.presentRichText.Live());
+        var (image, on) = (new ImgInfo(), RichTextMgr.presentRichText.OrNullIfDestroyed());
         foreach (var item in MarkupItems.SplitEvents(content).SelectMany(MarkupItems.Items))
         {
             var (key, value) = MarkupItems.SplitPair(item);

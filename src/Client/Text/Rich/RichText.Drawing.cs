@@ -23,7 +23,7 @@ public partial class RichText
     Picture CreateImg()
     {
         var made = new TreeObject("Image", At) { Layer = Owner.Layer };
-        made.Add<Box>();
+        made.Add<UIRect>();
         return made.Add<Picture>(static image => image.TakesHits = false);
     }
 
@@ -46,7 +46,7 @@ public partial class RichText
     protected override void OnLine(int firstVertex, float baseLine, float ascent, float descent) =>
         rows.Add(new(firstVertex, baseLine, ascent, descent));
 
-    public override void BuildMesh(MeshSheet mesh)
+    public override void BuildMesh(MeshBuilder mesh)
     {
         rows.Clear();
         base.BuildMesh(mesh);
@@ -64,9 +64,9 @@ public partial class RichText
     }
 
     /// <summary>Calculates the clickable areas of the links, and their underlines.</summary>
-    void CalcBounds(MeshSheet mesh)
+    void CalcBounds(MeshBuilder mesh)
     {
-        unline.Live()?.ClearVert();
+        unline.OrNullIfDestroyed()?.ClearVert();
         foreach (var link in m_HrefList)
         {
             link.boxs.Clear();
@@ -74,7 +74,7 @@ public partial class RichText
         }
     }
 
-    void AddLinkArea(HrefInfo link, int row, MeshSheet mesh)
+    void AddLinkArea(HrefInfo link, int row, MeshBuilder mesh)
     {
         int first = Math.Max(link.start, rows[row].First), end = Math.Min(link.end + 1, row + 1 < rows.Count ? rows[row + 1].First : mesh.Count);
         if (first >= end) return;
@@ -83,14 +83,14 @@ public partial class RichText
         var (_, line, ascent, descent) = rows[row];
         link.boxs.Add(new(left, line - descent, right - left, ascent + descent));
         if (!link.unline) return;
-        unline = unline.Live() ?? Owner.FindBelow<TextUnline>(true) ?? CreateUnline();
+        unline = unline.OrNullIfDestroyed() ?? Owner.FindBelow<TextUnline>(true) ?? CreateUnline();
         unline.SetUIVertex(new(left, line - descent / 2, 0), new(right, line - descent / 2, 0), -m_unlineDeltay, m_unlineHeight, link.unlineColor);
     }
 
     TextUnline CreateUnline()
     {
         var made = new TreeObject("TextUnline", At) { Layer = Owner.Layer };
-        made.Add<Box>(box => { box.Pivot = Box.Pivot; box.Stretch(); });
+        made.Add<UIRect>(box => { box.Pivot = Box.Pivot; box.Stretch(); });
         return made.Add<TextUnline>(static line => line.TakesHits = false);
     }
 }

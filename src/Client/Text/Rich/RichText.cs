@@ -118,9 +118,9 @@ public partial class RichText : Label, ITakesClick
     }
 
     /// <summary>Clicks beside the links go to the objects behind the text, unless <see cref="OnClick"/> is set.</summary>
-    public override bool Hit(Vector2 screen, Viewer? by) => OnClick is not null || GetLinkAt(screen, by) is not null;
+    public override bool Hit(Vector2 screen, Camera? by) => OnClick is not null || GetLinkAt(screen, by) is not null;
 
-    HrefInfo? GetLinkAt(Vector2 screen, Viewer? by) =>
+    HrefInfo? GetLinkAt(Vector2 screen, Camera? by) =>
         m_HrefClick && m_HrefList.Count > 0 && Box.ToLocal(screen, by, out var local)
             ? m_HrefList.Find(link => link.boxs.Exists(box => box.Contains(local))) : null;
 }

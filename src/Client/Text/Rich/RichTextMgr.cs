@@ -12,7 +12,7 @@ public static class RichTextMgr
     /// The text that is being parsed, or was parsed last. It decides whether words and links use colours for a light or dark background.
     /// </summary>
     public static RichText? presentRichText { get; private set; }
-    public static bool Bright => presentRichText.Live() is { colorType: RichText.ColorType.Bright };
+    public static bool Bright => presentRichText.OrNullIfDestroyed() is { colorType: RichText.ColorType.Bright };
 
     /// <summary>Returns the text to draw, with its images and links in the order of the text.</summary>
     public static string Analysis(string text, out List<ImgInfo> imgList, out List<HrefInfo> hrefList, RichText? richText)

@@ -6,7 +6,7 @@ namespace Vexal.UI;
 /// </summary>
 public partial class AutoFight : Component
 {
-    const float Sight = 50;
+    const float SearchRadius = 50;
 
     TreeObject m_Fights;
 
@@ -21,7 +21,7 @@ public partial class AutoFight : Component
         if (IsOn) hero.Behaviour.StopHandupAI(true);
         else
         {
-            if (GAMgr.Instance.FindAtkTarget(hero.Pos, Sight, 360, -1) is null) SysNotifyMgr.Instance.ShowTip("AutoFight_Nobody");
+            if (GAMgr.Instance.FindAtkTarget(hero.Pos, SearchRadius, 360, -1) is null) SysNotifyMgr.Instance.ShowTip("AutoFight_Nobody");
             hero.Behaviour.StartHandupAI();
         }
     }

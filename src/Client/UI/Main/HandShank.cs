@@ -13,9 +13,9 @@ public partial class HandShank : Component, IMainInterfacePart, ITakesDown, ITak
     /// <summary>Movements smaller than this are ignored.</summary>
     const float DeadZone = 0.001f;
 
-    Viewer? m_Camera;
+    Camera? m_Camera;
     /// <summary>The knob, the ring around it, the ring's arrow, and the area in which the ring may be placed.</summary>
-    Box m_Fore, m_BackGround, m_Arrow, m_ClampRectTransform;
+    UIRect m_Fore, m_BackGround, m_Arrow, m_ClampRectTransform;
     Mode m_Mode;
     bool m_HideOnRelease;
     /// <summary>How far the knob can be moved, in interface units.</summary>
@@ -24,9 +24,9 @@ public partial class HandShank : Component, IMainInterfacePart, ITakesDown, ITak
 
     public HandShankState state { get; private set; } = HandShankState.UnActive;
 
-    public Vector3 center => (m_BackGround.Live()?.At ?? At).Position with { Z = At.Position.Z };
+    public Vector3 center => (m_BackGround.OrNullIfDestroyed()?.At ?? At).Position with { Z = At.Position.Z };
 
-    Vector2 Push => m_Fore.Live() is { } knob ? new(knob.At.Position.X - center.X, knob.At.Position.Y - center.Y) : default;
+    Vector2 Push => m_Fore.OrNullIfDestroyed() is { } knob ? new(knob.At.Position.X - center.X, knob.At.Position.Y - center.Y) : default;
 
     public Vector2 CalculateDirection() => state == HandShankState.Active && Push is var way && way != default ? Vector2.Normalize(way) : default;
     public float CalculateSpeedRate() => state == HandShankState.Active ? Math.Clamp(Push.Length() / m_Radius, 0, 1) : 0;
@@ -68,7 +68,7 @@ public partial class HandShank : Component, IMainInterfacePart, ITakesDown, ITak
     {
         if (!TryGetPosition(at, out var place)) return;
         Hide(false);
-        if (m_Arrow.Live() is { } arrow) arrow.Owner.Active = true;
+        if (m_Arrow.OrNullIfDestroyed() is { } arrow) arrow.Owner.Active = true;
         MoveTo(m_Fore, place);
         MoveTo(m_BackGround, ClampToArea(place));
         RotateArrow();
@@ -109,15 +109,15 @@ public partial class HandShank : Component, IMainInterfacePart, ITakesDown, ITak
 
     bool TryGetPosition(PointerEvent at, out Vector3 place)
     {
-        if (at.Camera.Live() is { } by) m_Camera = by;
-        return Owner.GetOrAdd<Box>().ToWorld(at.Position, m_Camera, out place);
+        if (at.Camera.OrNullIfDestroyed() is { } by) m_Camera = by;
+        return Owner.GetOrAdd<UIRect>().ToWorld(at.Position, m_Camera, out place);
     }
 
-    static void MoveTo(Box? part, Vector3 place) { if (part.Live() is { } shown) shown.At.Position = place; }
+    static void MoveTo(UIRect? part, Vector3 place) { if (part.OrNullIfDestroyed() is { } shown) shown.At.Position = place; }
 
     Vector3 ClampToArea(Vector3 place)
     {
-        if (m_ClampRectTransform.Live() is not { } room) return place;
+        if (m_ClampRectTransform.OrNullIfDestroyed() is not { } room) return place;
         Span<Vector3> corners = stackalloc Vector3[4];
         room.GetCorners(corners);
         return place with { X = Math.Clamp(place.X, corners[0].X, corners[2].X), Y = Math.Clamp(place.Y, corners[0].Y, corners[2].Y) };
@@ -125,7 +125,7 @@ public partial class HandShank : Component, IMainInterfacePart, ITakesDown, ITak
 
     void RotateArrow()
     {
-        if (m_Arrow.Live() is { } arrow && Push is var way && way != default) arrow.At.LocalAngles = new(0, 0, ArrowAngle(way));
+        if (m_Arrow.OrNullIfDestroyed() is { } arrow && Push is var way && way != default) arrow.At.LocalAngles = new(0, 0, ArrowAngle(way));
     }
 
     /// <summary>The arrow's angle in degrees: 0 is up, and positive angles turn left.</summary>
@@ -137,16 +137,16 @@ public partial class HandShank : Component, IMainInterfacePart, ITakesDown, ITak
 
     public void Hide(bool hide)
     {
-        if (m_Fore.Live() is { } knob) knob.Owner.Active = !hide;
-        if (m_BackGround.Live() is { } ring) ring.Owner.Active = !hide;
-        if (m_Arrow.Live() is { } arrow) arrow.Owner.Active = false;
+        if (m_Fore.OrNullIfDestroyed() is { } knob) knob.Owner.Active = !hide;
+        if (m_BackGround.OrNullIfDestroyed() is { } ring) ring.Owner.Active = !hide;
+        if (m_Arrow.OrNullIfDestroyed() is { } arrow) arrow.Owner.Active = false;
     }
 
     public void ResetPosition()
     {
-        if (m_ClampRectTransform.Live() is not { } home) return;
-        if (m_Fore.Live() is { } knob) knob.Anchored = home.Anchored;
-        if (m_BackGround.Live() is { } ring) ring.Anchored = home.Anchored;
+        if (m_ClampRectTransform.OrNullIfDestroyed() is not { } home) return;
+        if (m_Fore.OrNullIfDestroyed() is { } knob) knob.Anchored = home.Anchored;
+        if (m_BackGround.OrNullIfDestroyed() is { } ring) ring.Anchored = home.Anchored;
     }
 
     void ReturnToStart()

@@ -30,8 +30,8 @@ public partial class HeadPortraitTip : Component, IMainInterfacePart
     {
         m_Head.AddListener(static () => RoleModel.Instance.OpenRolePanel());
         m_VIPBtn.AddListener(static () => VipModel.OpenVipPayUI(VipModel.VipWinType.Vip));
-        m_OnPromoteBtn.AddListener(static () => HudDoor.OpenWindow("PromoteDetailsWin"));
-        m_BuffBtn.AddListener(static () => HudDoor.OpenWindow("BuffInfoWin"));
+        m_OnPromoteBtn.AddListener(static () => MainScreenButton.OpenWindow("PromoteDetailsWin"));
+        m_BuffBtn.AddListener(static () => MainScreenButton.OpenWindow("BuffInfoWin"));
     }
 
     void IMainInterfacePart.Init()
@@ -93,10 +93,10 @@ public partial class HeadPortraitTip : Component, IMainInterfacePart
 
     void ShowBuffs()
     {
-        var lying = BuffModel.Instance._BuffDic.Values;
-        m_BuffBtn.SetActive(lying.Count > 0);
+        var buffs = BuffModel.Instance._BuffDic.Values;
+        m_BuffBtn.SetActive(buffs.Count > 0);
         int shown = 0;
-        foreach (var buff in lying.TakeLast(MaxVisibleBuffs))
+        foreach (var buff in buffs.TakeLast(MaxVisibleBuffs))
         {
             m_Buffs[shown].SetActive(true);
             m_Buffs[shown++].SetSprite(buff.ImagKey);

@@ -5,7 +5,7 @@ namespace Vexal.UI;
 /// </summary>
 public class ImprintCounter : Component
 {
-    Box m_Shown;
+    UIRect m_Shown;
     Label m_Count;
     Picture m_Circle;
     ScaleTween? m_Change;
@@ -29,12 +29,12 @@ public class ImprintCounter : Component
         int count = PlayerDatas.Instance.baseData.yinjiCount;
         m_Shown.SetActive(count > 0);
         m_Count.Write($"{count}");
-        if (count > Model.yinjiCountBuf) m_Change.Live()?.Play();
+        if (count > Model.yinjiCountBuf) m_Change.OrNullIfDestroyed()?.Play();
         Model.yinjiCountBuf = count;
     }
 
     protected override void OnLateStep()
     {
-        if (Model.yinjiCountBuf > 0 && m_Circle.Live() is { } circle) circle.Fill = Math.Clamp((Model.yinjiEndTime - Clocks.Game) / m_Length, 0, 1);
+        if (Model.yinjiCountBuf > 0 && m_Circle.OrNullIfDestroyed() is { } circle) circle.Fill = Math.Clamp((Model.yinjiEndTime - Clocks.Game) / m_Length, 0, 1);
     }
 }

@@ -22,7 +22,7 @@ public partial class MainInterfaceWin : Window
     TreeObject[] outsideOnly = [];
     /// <summary>Parts of the hero's portrait that are hidden in duels, because the duel shows both players' health.</summary>
     TreeObject[] portrait = [];
-    HudDoor[] doors = [];
+    MainScreenButton[] doors = [];
     List<IMainInterfacePart> parts = [];
 
     /// <summary>True outside dungeons, where there is space for quests and the buttons of features.</summary>
@@ -38,8 +38,8 @@ public partial class MainInterfaceWin : Window
     protected override void BindController()
     {
         parts = Owner.FindAllBelow<IMainInterfacePart>(inactiveToo: true);
-        doors = [.. Owner.FindAllBelow<HudDoor>(inactiveToo: true)];
-        outsideOnly = [.. ((string[])["HighSettingTip", "TopRightTip"]).Select(ways => Owner.Find("CopyOfThePanel/" + ways)).OfType<TreeObject>()];
+        doors = [.. Owner.FindAllBelow<MainScreenButton>(inactiveToo: true)];
+        outsideOnly = [.. ((string[])["HighSettingTip", "TopRightTip"]).Select(part => Owner.Find("CopyOfThePanel/" + part)).OfType<TreeObject>()];
         portrait = [.. ((string[])["Plate", "Marks"]).Select(part => Owner.Find("HeadPortraitTip/" + part)).OfType<TreeObject>()];
     }
 
@@ -72,7 +72,7 @@ public partial class MainInterfaceWin : Window
         if (!IsShown) return;
         UpdatePathfindingSign();
         if (NewBieCenter.Instance.IsAreaNeedUnflod(1) || FunctionalGuideCenter.Instance.IsAreaNeedUnflod(1)) m_TaskAndTeam.ForceShowTaskPanel();
-        m_Areas.Follow(NewBieCenter.Instance.IsAreaNeedUnflod(2) || FunctionalGuideCenter.Instance.IsAreaNeedUnflod(2));
+        m_Areas.UpdatePosition(NewBieCenter.Instance.IsAreaNeedUnflod(2) || FunctionalGuideCenter.Instance.IsAreaNeedUnflod(2));
     }
 
     /// <summary>Shows and hides buttons, depending on the features and events that are open.</summary>
@@ -84,8 +84,8 @@ public partial class MainInterfaceWin : Window
 
     void ShowOrHideTasks()
     {
-        m_TaskAndTeam.Live()?.IsShowTaskPanel();
-        foreach (var ways in outsideOnly) ways.Active = IsOutside;
+        m_TaskAndTeam.OrNullIfDestroyed()?.IsShowTaskPanel();
+        foreach (var part in outsideOnly) part.Active = IsOutside;
         foreach (var part in portrait) part.Active = !CrossServerUtility.IsCrossServerOneVsOne();
     }
 

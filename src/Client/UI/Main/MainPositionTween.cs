@@ -15,11 +15,11 @@ public partial class MainPositionTween : Component, IMainInterfacePart
     /// <summary>Raised after a switch. The value is true if it happened without animation.</summary>
     public static event Action<bool>? switchFunctionStateEvent;
 
-    Box m_Skills, m_Functions;
+    UIRect m_Skills, m_Functions;
     PressButton m_Switch;
     TreeObject m_ToFunctions, m_ToSkills, m_Waits;
     /// <summary>0: the skills are shown. 1: the functions are shown.</summary>
-    float place;
+    float slideProgress;
     /// <summary>The last position of the pointer, and the real time at which it got there.</summary>
     Vector2 pointer;
     float pointerStopTime;
@@ -66,7 +66,7 @@ public partial class MainPositionTween : Component, IMainInterfacePart
         point.At.Parent?.Owner.Active == true && RedpointCenter.Instance.GetRedpointState(point.redpointId) != RedPointState.None);
 
     /// <summary>Called once per frame.</summary> <param name="held">True to keep the functions visible, because a guide points at them.</param>
-    public void Follow(bool held)
+    public void UpdatePosition(bool held)
     {
         if (pointer != Input.Position) (pointer, pointerStopTime) = (Input.Position, Clocks.Real);
         if (held)
@@ -84,7 +84,7 @@ public partial class MainPositionTween : Component, IMainInterfacePart
             Switch(true);
         }
         float aim = isDefaultState ? 0 : 1;
-        if (place != aim) Move(place < aim ? MathF.Min(aim, place + Clocks.Step / Duration) : MathF.Max(aim, place - Clocks.Step / Duration));
+        if (slideProgress != aim) Move(slideProgress < aim ? MathF.Min(aim, slideProgress + Clocks.Step / Duration) : MathF.Max(aim, slideProgress - Clocks.Step / Duration));
     }
 
     void OnSwitch(bool immediately)
@@ -95,7 +95,7 @@ public partial class MainPositionTween : Component, IMainInterfacePart
 
     void Move(float to)
     {
-        place = to;
+        slideProgress = to;
         float eased = to * to * (3 - 2 * to);
         m_Skills.Anchored = m_Skills.Anchored with { X = eased * SlideDistance };
         m_Functions.Anchored = m_Functions.Anchored with { X = (1 - eased) * SlideDistance };

@@ -30,6 +30,6 @@ public partial class PatternButton : Component, IMainInterfacePart
         bool choice = PKModel.Instance.GetArea(MapConfig.Get(map)?.AtkType ?? 0).Count >= 2;
         if (!choice || PlayerMainDate.Instance.ShieldedArea.Contains(map)) { SysNotifyMgr.Instance.ShowTip("Map_AtkType"); return; }
         WindowCenter.Instance.Close("FunctionForecastWin");
-        HudDoor.OpenWindow("CombatModeWin");
+        MainScreenButton.OpenWindow("CombatModeWin");
     }
 }

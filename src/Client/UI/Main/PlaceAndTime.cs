@@ -17,7 +17,7 @@ public partial class PlaceAndTime : Component, IMainInterfacePart
         bool says = AdventureStage.IsInAdventureStage || HazyRegionModel.Instance.IsIncidentDungeon();
         string[] parts = says ? Place.Split(", ", 2) : [Place];
         (m_Place.Text, fixedTime) = (parts[0], parts.ElementAtOrDefault(1));
-        Owner.GetOrAdd<Box>().Width = MainInterfaceWin.IsOutside ? Width : Math.Clamp(m_Place.PreferredWidth + Padding, Width, MaxWidth);
+        Owner.GetOrAdd<UIRect>().Width = MainInterfaceWin.IsOutside ? Width : Math.Clamp(m_Place.PreferredWidth + Padding, Width, MaxWidth);
         GlobalTimeEvent.Instance.secondEvent += Show;
         Show();
     }

@@ -7,7 +7,7 @@ namespace Vexal.UI;
 public class RayAccepterNull : Component
 {
     [Kept] TreeObject m_LowSettingTipGroup;
-    [Kept] Box m_RayAccepterNull;
+    [Kept] UIRect m_RayAccepterNull;
     /// <summary>Size of one button, and the number of buttons in a row.</summary>
     public float Long = 87, Wide = 87;
     public int Number = 4;

@@ -77,7 +77,7 @@ public partial class SkillButton : SkillButtonInterface, ITakesExit
     }
 
     /// <summary>A button that was hidden while it was pressed, for example by a swipe, has its full size again.</summary>
-    protected override void OnEnabled() => m_ScaleTween.Live()?.Reset();
+    protected override void OnEnabled() => m_ScaleTween.OrNullIfDestroyed()?.Reset();
 
     void OnCooldownEnded(int skill) { if (Enabled && skill != 0 && skill == skillId) PlayEffect(ReadyEffect); }
     void OnCast(uint caster, int skill)
@@ -96,7 +96,7 @@ public partial class SkillButton : SkillButtonInterface, ITakesExit
         m_Locked.Active = skill == 0;
         m_Icon.Owner.Active = skill != 0;
         if (SkillConfig.Get(skill) is { } row) m_Icon.SetSprite(row.IconName);
-        if (m_Selected.Live() is { } mark) mark.Owner.Active = false;
+        if (m_Selected.OrNullIfDestroyed() is { } mark) mark.Owner.Active = false;
         // Tells the icon of a newly unlocked skill which group of buttons it has to fly to.
         if (skill != 0 && FunctionUnlockFlyObjectTargetCenter.SetTarget(this, FunctionUnlockType.Skill, skill) is { } place)
             place.skillGroup = m_Index > SkillTurnplate.SkillsPerGroup ? 1 : 0;
@@ -122,7 +122,7 @@ public partial class SkillButton : SkillButtonInterface, ITakesExit
         DisplaySkillDynamicInfo(false);
         if (!inCountDown || Cooldown is not { } rest) return;
         ShowCooldown(true);
-        if (m_CoolDownMask.Live() is { } shade) shade.Fill = rest.value.GetCountDownFillAmount();
+        if (m_CoolDownMask.OrNullIfDestroyed() is { } shade) shade.Fill = rest.value.GetCountDownFillAmount();
         if ((timer -= Clocks.Step) < 0)
         {
             SetCooldownText(rest.value.GetCountDown(), 1);
@@ -137,7 +137,7 @@ public partial class SkillButton : SkillButtonInterface, ITakesExit
     void ShowCooldown(bool on)
     {
         m_CoolDown.Owner.Active = on;
-        if (m_CoolDownMask.Live() is { } shade) shade.Owner.Active = on;
+        if (m_CoolDownMask.OrNullIfDestroyed() is { } shade) shade.Owner.Active = on;
     }
 
     void SetCooldownText(float seconds, float above) =>
@@ -160,7 +160,7 @@ public partial class SkillButton : SkillButtonInterface, ITakesExit
     /// <summary>Plays an effect while there are enough imprints for a skill that uses them.</summary>
     public void PlayYinjiEffect()
     {
-        if (m_YinjiEffect.Live() is not { } shine) return;
+        if (m_YinjiEffect.OrNullIfDestroyed() is not { } shine) return;
         bool wanted = skillId != 0 && YinJiModel.Instance.IsSkillYinjiEnough(skillId) && Cooldown?.value.IsExclusiveCountDown() != true;
         if (wanted && !shine.IsPlaying) shine.Play();
         else if (!wanted && shine.IsPlaying) shine.StopImediatly();
@@ -182,7 +182,7 @@ public partial class SkillButton : SkillButtonInterface, ITakesExit
 
     public override void OnDown(PointerEvent at)
     {
-        m_SkillTurnplate.Live()?.OnDown(at);
+        m_SkillTurnplate.OrNullIfDestroyed()?.OnDown(at);
         Press();
         if (skillId == 0 || m_Index == 0) return;
         Clock.Stop(showSkillTipClock);
@@ -191,7 +191,7 @@ public partial class SkillButton : SkillButtonInterface, ITakesExit
 
     public override void OnUp(PointerEvent at)
     {
-        m_SkillTurnplate.Live()?.OnUp(at);
+        m_SkillTurnplate.OrNullIfDestroyed()?.OnUp(at);
         Release(!isExit);
     }
 
@@ -202,8 +202,8 @@ public partial class SkillButton : SkillButtonInterface, ITakesExit
     {
         ProcessForbid();
         if (skillId == 0) return;
-        m_ScaleTween.Live()?.Play();
-        if (m_Selected.Live() is { } mark) mark.Owner.Active = true;
+        m_ScaleTween.OrNullIfDestroyed()?.Play();
+        if (m_Selected.OrNullIfDestroyed() is { } mark) mark.Owner.Active = true;
         skillEvent1.Raise();
         isExit = false;
     }
@@ -212,8 +212,8 @@ public partial class SkillButton : SkillButtonInterface, ITakesExit
     public void Release(bool counts)
     {
         if (skillId == 0) return;
-        m_ScaleTween.Live()?.Play(true);
-        if (m_Selected.Live() is { } mark) mark.Owner.Active = false;
+        m_ScaleTween.OrNullIfDestroyed()?.Play(true);
+        if (m_Selected.OrNullIfDestroyed() is { } mark) mark.Owner.Active = false;
         if (counts) skillEvent2.Raise();
         HideDescription();
     }
@@ -227,10 +227,10 @@ public partial class SkillButton : SkillButtonInterface, ITakesExit
 
     public void ShowSkillTip()
     {
-        if (skillId == 0 || m_SkillTip.Live() is not { } tip) return;
+        if (skillId == 0 || m_SkillTip.OrNullIfDestroyed() is not { } tip) return;
         tip.Owner.Active = true;
         tip.Display(skillId);
     }
 
-    public void HideSkillTip() { if (m_SkillTip.Live() is { } tip) tip.Owner.Active = false; }
+    public void HideSkillTip() { if (m_SkillTip.OrNullIfDestroyed() is { } tip) tip.Owner.Active = false; }
 }

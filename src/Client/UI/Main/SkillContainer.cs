@@ -80,7 +80,7 @@ public partial class SkillContainer : Component, IMainInterfacePart
 }
 
 /// <summary>The button for the normal attack. It reacts on press and not on release.</summary>
-public class BlowButton : SkillButtonInterface
+public class AttackButton : SkillButtonInterface
 {
     public override void OnDown(PointerEvent at) { if (at.Button == 0) SkillContainer.Attack(); }
 }

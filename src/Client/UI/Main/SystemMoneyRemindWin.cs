@@ -7,7 +7,7 @@ public partial class SystemMoneyRemindWin : Window
     public static Vector2 position { get; set; }
 
     Label m_Text;
-    Box m_Bubble;
+    UIRect m_Bubble;
 
     protected override void OnPreOpen()
     {

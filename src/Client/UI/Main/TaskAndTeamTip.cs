@@ -8,11 +8,11 @@ public partial class TaskAndTeamTip : Component, IMainInterfacePart
     TreeObject m_Quests, m_Team, m_EmptyTeam, m_Away, m_Back;
     PressButton m_QuestTab, m_TeamTab, m_Fold;
     Label m_QuestTitle, m_TeamTitle;
-    Box m_Panel, m_Ground;
+    UIRect m_Panel, m_Ground;
     TaskListTip m_List;
     TeamRowBehaviour[] m_Members = [];
     bool showsTeam, folded;
-    float place;
+    float foldProgress;
 
     static TeamModel Teams => TeamModel.Instance;
 
@@ -52,7 +52,7 @@ public partial class TaskAndTeamTip : Component, IMainInterfacePart
     /// <summary>Shows the quests without animation, because a guide points at one of them.</summary>
     public void ForceShowTaskPanel()
     {
-        if (!folded && place == 0 && !showsTeam) return;
+        if (!folded && foldProgress == 0 && !showsTeam) return;
         Fold(false);
         SelectTab(false);
         Move(0);
@@ -72,12 +72,12 @@ public partial class TaskAndTeamTip : Component, IMainInterfacePart
         // The background is as high as the visible content.
         m_Ground.Height = HeaderHeight + (showsTeam ? TaskListTip.VisibleHeight : m_List.ShownHeight);
         float aim = folded ? 1 : 0;
-        if (place != aim) Move(place < aim ? MathF.Min(aim, place + Clocks.Step / Duration) : MathF.Max(aim, place - Clocks.Step / Duration));
+        if (foldProgress != aim) Move(foldProgress < aim ? MathF.Min(aim, foldProgress + Clocks.Step / Duration) : MathF.Max(aim, foldProgress - Clocks.Step / Duration));
     }
 
     void Move(float to)
     {
-        place = to;
+        foldProgress = to;
         m_Panel.Anchored = m_Panel.Anchored with { X = to * to * (3 - 2 * to) * SlideDistance };
     }
 }
@@ -88,7 +88,7 @@ public partial class TeamRowBehaviour : Component
     ImageEx m_Head;
     Label m_Name, m_Level;
 
-    protected override void OnCreated() => Owner.Get<PressButton>()!.AddListener(static () => HudDoor.OpenWindow("TeamFrameWin"));
+    protected override void OnCreated() => Owner.Get<PressButton>()!.AddListener(static () => MainScreenButton.OpenWindow("TeamFrameWin"));
 
     /// <param name="index">Index in the team; negative for an empty row.</param>
     public void Display(int index)

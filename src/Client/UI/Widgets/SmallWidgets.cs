@@ -15,27 +15,27 @@ namespace Vexal.UI
         void Hide()
         {
             down = false;
-            if (m_Container.Live() is { } tip) tip.Active = false;
+            if (m_Container.OrNullIfDestroyed() is { } tip) tip.Active = false;
         }
 
         protected override void OnLateStep()
         {
             if (!down) return;
             timer += Clocks.Step;
-            if (timer <= m_Delay || triggered || m_Container.Live() is not { } tip) return;
+            if (timer <= m_Delay || triggered || m_Container.OrNullIfDestroyed() is not { } tip) return;
             triggered = true;
             tip.Active = true;
-            AdjustmentContainerPosition(tip.GetOrAdd<Box>());
+            AdjustmentContainerPosition(tip.GetOrAdd<UIRect>());
         }
 
         /// <summary>Half the size of the tooltip, as a fraction of the screen.</summary>
-        public static Vector2 CalculateNormalizedOffset(Box rectTransform) =>
+        public static Vector2 CalculateNormalizedOffset(UIRect rectTransform) =>
             rectTransform.Size / new Vector2(ScreenSpace.DesignWidth, ScreenSpace.DesignHeight) * 0.5f;
 
         /// <summary>Places the tooltip beside the pointer if there is space, otherwise above it, or below it near the top of the screen.</summary>
-        public static void AdjustmentContainerPosition(Box? container)
+        public static void AdjustmentContainerPosition(UIRect? container)
         {
-            if (container.Live() is not { } tip) return;
+            if (container.OrNullIfDestroyed() is not { } tip) return;
             var share = Input.Position / new Vector2(ScreenSpace.Width, ScreenSpace.Height);
             var half = CalculateNormalizedOffset(tip);
             var shift = share.X < half.X ? new Vector2(1, 0) : share.X > 1 - half.X ? new Vector2(-1, 0) : new Vector2(0, 1);

@@ -17,18 +17,18 @@ public static class UIUtility
         return copy;
     }
 
-    public static T? GetComponent<T>(Component? start, string? path) where T : class => GetComponent<T>(start.Live()?.Owner, path);
-    public static T? GetComponent<T>(Placement? start, string? path) where T : class => GetComponent<T>(start?.Owner, path);
+    public static T? GetComponent<T>(Component? start, string? path) where T : class => GetComponent<T>(start.OrNullIfDestroyed()?.Owner, path);
+    public static T? GetComponent<T>(Transform? start, string? path) where T : class => GetComponent<T>(start?.Owner, path);
     public static T? GetComponent<T>(TreeObject? start, string? path) where T : class =>
-        string.IsNullOrEmpty(path) ? null : start.Live()?.Find(path)?.Get<T>();
+        string.IsNullOrEmpty(path) ? null : start.OrNullIfDestroyed()?.Find(path)?.Get<T>();
 
-    public static Vector2 GetMaxWorldPosition(Box rectTransform) => Flat(rectTransform.At.ToWorld(new(rectTransform.Inner.Max, 0)));
-    public static Vector2 GetMinWorldPosition(Box rectTransform) => Flat(rectTransform.At.ToWorld(new(rectTransform.Inner.Min, 0)));
+    public static Vector2 GetMaxWorldPosition(UIRect rectTransform) => Flat(rectTransform.At.ToWorld(new(rectTransform.Inner.Max, 0)));
+    public static Vector2 GetMinWorldPosition(UIRect rectTransform) => Flat(rectTransform.At.ToWorld(new(rectTransform.Inner.Min, 0)));
     [Spare]
-    public static Vector2 GetMaxReferencePosition(Box rectTransform, Placement reference) =>
+    public static Vector2 GetMaxReferencePosition(UIRect rectTransform, Transform reference) =>
         Flat(reference.DirectionToLocal(new(GetMaxWorldPosition(rectTransform), 0)) / reference.WorldScale);
     [Spare]
-    public static Vector2 GetMinReferencePosition(Box rectTransform, Placement reference) =>
+    public static Vector2 GetMinReferencePosition(UIRect rectTransform, Transform reference) =>
         Flat(reference.DirectionToLocal(new(GetMinWorldPosition(rectTransform), 0)) / reference.WorldScale);
     static Vector2 Flat(Vector3 point) => new(point.X, point.Y);
 
@@ -47,13 +47,13 @@ public static class UIUtility
     public static UiVertex PackageUIVertex(Vector3 position, Vector2 uv0, Tint color) => new(position, color, uv0);
     public static UiVertex PackageUIVertexUV1(Vector3 position, Vector2 uv1, Tint color) => new(position, color, default, uv1);
 
-    public static Vector3 ClampWorldPosition(Box? area, PointerEvent? data) =>
-        area.Live() is not { } live || data is null ? default : live.ToWorld(data.Position, data.Camera, out var point) ? point : data.HitPoint;
+    public static Vector3 ClampWorldPosition(UIRect? area, PointerEvent? data) =>
+        area.OrNullIfDestroyed() is not { } live || data is null ? default : live.ToWorld(data.Position, data.Camera, out var point) ? point : data.HitPoint;
 
     /// <summary>True if the two rectangles overlap or touch.</summary>
-    public static bool RectTransformContain(Box? area, Box? test)
+    public static bool RectTransformContain(UIRect? area, UIRect? test)
     {
-        if (area.Live() is not { } one || test.Live() is not { } other) return false;
+        if (area.OrNullIfDestroyed() is not { } one || test.OrNullIfDestroyed() is not { } other) return false;
         Vector2 min = GetMinWorldPosition(one), max = GetMaxWorldPosition(one), otherMin = GetMinWorldPosition(other),
             otherMax = GetMaxWorldPosition(other);
         return max.Y >= otherMin.Y && min.Y <= otherMax.Y && min.X <= otherMax.X && max.X >= otherMin.X;
@@ -69,19 +69,19 @@ public static class UIUtility
         return new(vertexs.Min(vertex => vertex.Position[axis]), vertexs.Max(vertex => vertex.Position[axis]));
     }
 
-    [Spare] public static void AddQuad(MeshSheet builder, Vector3[]? positions, Tint color, Vector2[]? uvs)
+    [Spare] public static void AddQuad(MeshBuilder builder, Vector3[]? positions, Tint color, Vector2[]? uvs)
     {
         int first = builder.Count;
         if (AddVertices(builder, 4, positions, color, uvs)) builder.AddQuadTriangles(first);
     }
 
-    [Spare] public static void AddTriangle(MeshSheet builder, Vector3[]? positions, Tint color, Vector2[]? uvs)
+    [Spare] public static void AddTriangle(MeshBuilder builder, Vector3[]? positions, Tint color, Vector2[]? uvs)
     {
         int first = builder.Count;
         if (AddVertices(builder, 3, positions, color, uvs)) builder.AddTriangle(first, first + 1, first + 2);
     }
 
-    static bool AddVertices(MeshSheet builder, int count, Vector3[]? positions, Tint color, Vector2[]? uvs)
+    static bool AddVertices(MeshBuilder builder, int count, Vector3[]? positions, Tint color, Vector2[]? uvs)
     {
         if (positions is null || positions.Length < count) { DebugEx.Log("非法顶点数组"); return false; }
         if (uvs is null || uvs.Length < count) { DebugEx.Log("非法UV数组"); return false; }
@@ -89,15 +89,15 @@ public static class UIUtility
         return true;
     }
 
-    public static string GetUIElementRelativePath(UIRoot root, Placement transform)
+    public static string GetUIElementRelativePath(UIRoot root, Transform transform)
     {
-        List<Placement> path = [transform];
+        List<Transform> path = [transform];
         GetParents(transform, ref path);
         path.Remove(root.At);
         return string.Join('/', path.Select(one => one.Owner.Name));
     }
 
-    public static void GetParents(Placement? transform, ref List<Placement> list)
+    public static void GetParents(Transform? transform, ref List<Transform> list)
     {
         for (var above = transform?.Parent; above is not null; above = above.Parent) list.Insert(0, above);
     }

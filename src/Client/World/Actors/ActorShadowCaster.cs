@@ -7,17 +7,17 @@ public partial class ActorShadowCaster : Component
 {
     const int MaxShapedShadows = 20, BlobEffectId = 999999;
     /// <summary>Seconds until the actors are sorted by distance again.</summary>
-    const float Pause = 0.5f;
+    const float SecondsBetweenSorts = 0.5f;
 
     static readonly List<ActorShadowCaster> activeCasters = [];
     static float nextSortTime;
 
-    Placement? m_Target;
+    Transform? m_Target;
     TreeObject? shadowModel;
     SFXController? blobShadow;
 
     /// <summary>Creates a shadow at <c>followTarget</c> with the shape of <c>castTarget</c>.</summary>
-    public static ActorShadowCaster Cast(Placement? followTarget, TreeObject? castTarget)
+    public static ActorShadowCaster Cast(Transform? followTarget, TreeObject? castTarget)
     {
         var home = new TreeObject(nameof(ActorShadowCaster));
         home.KeepBetweenScenes();
@@ -27,7 +27,7 @@ public partial class ActorShadowCaster : Component
         return caster;
     }
 
-    public void Follow(Placement? target) => m_Target = target;
+    public void Follow(Transform? target) => m_Target = target;
 
     public void Cast(TreeObject? target)
     {
@@ -35,8 +35,8 @@ public partial class ActorShadowCaster : Component
         shadowModel = target;
         var shape = Owner.GetOrAdd<GroundShadow>();
         if (PlayerDatas.Instance.baseData.MapID > 100 && SceneShadow is { } light) (shape.Angles, shape.Strength) = (light.Rotation, light.Intensity);
-        if (target.Live() is not null) activeCasters.Add(this);
-        SetShadowShape(activeCasters.Count <= MaxShapedShadows && target.Live() is not null);
+        if (target.OrNullIfDestroyed() is not null) activeCasters.Add(this);
+        SetShadowShape(activeCasters.Count <= MaxShapedShadows && target.OrNullIfDestroyed() is not null);
         nextSortTime = 0;
     }
 
@@ -58,14 +58,14 @@ public partial class ActorShadowCaster : Component
         // Shadows with the shape of the model are hidden while a boss entrance plays.
         if (Owner.Get<GroundShadow>() is { } shape) shape.Enabled = !BossShowModel.BossShowing;
         if (activeCasters.Count <= MaxShapedShadows || Clocks.Game < nextSortTime) return;
-        nextSortTime = Clocks.Game + Pause;
+        nextSortTime = Clocks.Game + SecondsBetweenSorts;
         Rank();
     }
 
     static void Rank()
     {
-        activeCasters.RemoveAll(static one => one.shadowModel.Live() is null);
-        if (CameraController.Instance.Live()?.At.Position is not { } here) return;
+        activeCasters.RemoveAll(static one => one.shadowModel.OrNullIfDestroyed() is null);
+        if (CameraController.Instance.OrNullIfDestroyed()?.At.Position is not { } here) return;
         activeCasters.Sort((a, b) => Far(a).CompareTo(Far(b)));
         for (int i = 0; i < activeCasters.Count; i++) activeCasters[i].SetShadowShape(i < MaxShapedShadows);
 
@@ -75,8 +75,8 @@ public partial class ActorShadowCaster : Component
     void SetShadowShape(bool whole)
     {
         Owner.Get<GroundShadow>()!.Target = whole ? shadowModel : null;
-        bool round = !whole && shadowModel.Live() is not null;
-        if (round == blobShadow.Live() is not null) return;
+        bool round = !whole && shadowModel.OrNullIfDestroyed() is not null;
+        if (round == blobShadow.OrNullIfDestroyed() is not null) return;
         if (!round) SFXPlayUtility.Instance.Release(blobShadow);
         blobShadow = round ? SFXPlayUtility.Instance.Play(BlobEffectId, shadowModel!.At, 1) : null;
     }

@@ -30,8 +30,8 @@ public static partial class GAStaticDefine
 
     static NPCLocation? FindLocation(int npcId, int mapId)
     {
-        if (MonsterRefreshPointConfig.Get(npcId) is { } haunt)
-            return new(haunt.MapId, haunt.turned, new Vector2(haunt.Position.X, haunt.Position.Y) * Cell, haunt.scope * Cell);
+        if (MonsterRefreshPointConfig.Get(npcId) is { } spawnRow)
+            return new(spawnRow.MapId, spawnRow.turned, new Vector2(spawnRow.Position.X, spawnRow.Position.Y) * Cell, spawnRow.scope * Cell);
         if (s_MapNpcConfigs is null && mapnpcConfig.inited) s_MapNpcConfigs = mapnpcConfig.GetValues();
         return s_MapNpcConfigs?.Find(row => row.NPCID == npcId && (mapId == 0 || row.MapID == mapId)) is { } config
             ? new(config.MapID, config.NPCFace, GetClientPostionFromHex(config.HexPosNPCRefreshAreaChaseArea), 1) : null;

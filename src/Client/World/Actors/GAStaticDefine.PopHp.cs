@@ -10,10 +10,10 @@ public static partial class GAStaticDefine
     /// </summary>
     public static void PopHp(GActor? caster, GActor? target, int attackType, int value)
     {
-        if (target is null || CameraController.Instance.Live() is not { } camera || PlayerDatas.Instance.hero is not { } hero
+        if (target is null || CameraController.Instance.OrNullIfDestroyed() is not { } camera || PlayerDatas.Instance.hero is not { } hero
             || !ConcernsHero(hero, caster, target, attackType))
             return;
-        var way = caster is null || camera.CameraObject.Live() is not { } eye ? Vector3.UnitY : eye.ToView(target.Pos) - eye.ToView(caster.Pos);
+        var way = caster is null || camera.CameraObject.OrNullIfDestroyed() is not { } eye ? Vector3.UnitY : eye.ToView(target.Pos) - eye.ToView(caster.Pos);
         PopUpNum.RecordPopup(new()
         {
             pattern = GetPattern((HurtAttackType)attackType, GetSourceKind(hero, caster, target)), num = value, camera = camera.CameraObject,

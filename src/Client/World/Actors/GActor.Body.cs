@@ -4,27 +4,27 @@ using Vexal.UI;
 public abstract partial class GActor
 {
     TreeObject? m_Body;
-    MotionMachine? m_Machine;
+    AnimationStateMachine? m_Machine;
 
     /// <summary>
     /// Points on the model for the name, for hits, at the feet and above the head. If the model lacks a point, the model itself is used.
     /// </summary>
-    public Placement? MP_Name { get; protected set; }
-    public Placement? MP_Name1 { get; protected set; }
-    public Placement? MP_Hit { get; protected set; }
-    public Placement? MP_Down { get; protected set; }
-    public Placement? MP_Stun { get; protected set; }
+    public Transform? MP_Name { get; protected set; }
+    public Transform? MP_Name1 { get; protected set; }
+    public Transform? MP_Hit { get; protected set; }
+    public Transform? MP_Down { get; protected set; }
+    public Transform? MP_Stun { get; protected set; }
     /// <summary>Where the weapon is, or null without a weapon.</summary>
-    public Placement? MP_Weapon { get; protected set; }
+    public Transform? MP_Weapon { get; protected set; }
     /// <summary>Follows the actor's position but not its rotation.</summary>
-    public Placement? MP_FollowDown { get; protected set; }
+    public Transform? MP_FollowDown { get; protected set; }
 
     /// <summary>Effects that are attached to the actor until it is released.</summary>
     protected readonly List<SFXController> m_EffectList = [];
 
-    public TreeObject? Body => m_Body.Live();
+    public TreeObject? Body => m_Body.OrNullIfDestroyed();
     /// <summary>The actor's animator. Null until the model is loaded.</summary>
-    public MotionMachine? Animator => m_Machine.Live();
+    public AnimationStateMachine? Animator => m_Machine.OrNullIfDestroyed();
     public bool ShowOrHide { get; protected set; } = true;
 
     /// <summary>Replaces the model. The caller must remove the old one.</summary>
@@ -33,7 +33,7 @@ public abstract partial class GActor
         ChangeBinderToClothes();
         OnBodyChanging();
         m_Body = body;
-        SetAnimator(body.Live()?.FindBelow<MotionMachine>(true));
+        SetAnimator(body.OrNullIfDestroyed()?.FindBelow<AnimationStateMachine>(true));
         SetupBindNode(body?.At ?? Root);
         if (!ShowOrHide) Place(false);
     }
@@ -42,14 +42,14 @@ public abstract partial class GActor
     private protected virtual void OnBodyChanging() { }
 
     /// <summary>Uses another animator. Its states find the actor by the client id.</summary>
-    private protected void SetAnimator(MotionMachine? machine)
+    private protected void SetAnimator(AnimationStateMachine? machine)
     {
         m_Machine = machine;
         if (machine is not null) machine[GAStaticDefine.Param_ActorInstID] = (int)ClientInstID;
     }
 
     /// <summary>Finds the points for names, hits and effects on the model. The model itself replaces missing points.</summary>
-    protected void SetupBindNode(Placement? parent)
+    protected void SetupBindNode(Transform? parent)
     {
         MP_Stun = Node("A_Stun");
         MP_Name = Node("A_Name");
@@ -58,19 +58,19 @@ public abstract partial class GActor
         MP_Down = Node("A_Down");
         if (MP_FollowDown is not { Owner.IsDestroyed: false } && Root is { } root) MP_FollowDown = new TreeObject("Follow_Down", root).At;
 
-        Placement? Node(string name) => parent?.Owner.FindDeep(name)?.At ?? parent;
+        Transform? Node(string name) => parent?.Owner.FindDeep(name)?.At ?? parent;
     }
 
     /// <summary>
     /// Points that are attached to the actor's root while the model is away, with their parent on the model and their position there.
     /// </summary>
-    readonly List<(Placement Node, Placement Home, Vector3 At)> m_MovedNodes = [];
+    readonly List<(Transform Node, Transform Home, Vector3 At)> m_MovedNodes = [];
 
     /// <summary>Attaches names, hits and marks to the actor's root while the model is hidden or replaced.</summary>
     public virtual void ChangeBinderToRoot()
     {
         if (m_MovedNodes.Count > 0 || Root is not { } root) return;
-        foreach (var node in (ReadOnlySpan<Placement?>)[MP_Name, MP_Name1, MP_Hit, MP_Stun])
+        foreach (var node in (ReadOnlySpan<Transform?>)[MP_Name, MP_Name1, MP_Hit, MP_Stun])
         {
             if (node is not { Owner.IsDestroyed: false, Parent: { } home } || node == Body?.At || node == root) continue;
             m_MovedNodes.Add((node, home, node.LocalPosition));

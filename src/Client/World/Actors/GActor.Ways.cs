@@ -4,7 +4,7 @@ public abstract partial class GActor
     public enum E_PathFindStatus { Moving, Stop }
 
     /// <summary>How far a goal may be from walkable ground. It is then moved to the nearest walkable position.</summary>
-    const float Reach = 5;
+    const float MaxDistanceToWalkable = 5;
     /// <summary>
     /// Squared distances: within the first, two goals count as the same. Within the second, the actor has arrived. If a followed actor moves
     /// farther than the third, a new path is planned.
@@ -28,7 +28,7 @@ public abstract partial class GActor
     /// <summary>All corners of the current path, including those already passed.</summary>
     public IReadOnlyList<Vector3> GetCorners() => m_Path.Corners;
 
-    public static bool TryGetValidPos(Vector3 position, out Vector3 validPosition) => WalkMap.Nearest(position, Reach, out validPosition);
+    public static bool TryGetValidPos(Vector3 position, out Vector3 validPosition) => WalkMap.Nearest(position, MaxDistanceToWalkable, out validPosition);
 
     /// <param name="force">Plans a new path even if the actor is already walking to this goal.</param>
     public void MoveToPosition(Vector3 destPos, float keepDist, bool force)
@@ -93,7 +93,7 @@ public abstract partial class GActor
             m_CornerIndex = m_CornerIndex + 1;
         }
         Pos = at with { Y = Pos.Y };
-        Ground();
+        UpdateGroundHeight();
     }
 
     /// <summary>Turns the actor by at most <c>RotateSpeed</c> degrees per call, so that it doesn't jitter in narrow places.</summary>

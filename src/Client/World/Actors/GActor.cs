@@ -30,7 +30,7 @@ public abstract partial class GActor
     public int belongEventID { get; set; } = -1;
 
     /// <summary>The actor's root object in the scene. The model is below it.</summary>
-    public Placement? Root { get; private set; }
+    public Transform? Root { get; private set; }
     /// <summary>Position of the actor's feet.</summary>
     public Vector3 Pos { get => m_Pos; set { m_Pos = value; if (Root is { } body) body.Position = value; } }
     /// <summary>Direction on the ground plane. The height of a new direction is ignored.</summary>
@@ -93,7 +93,7 @@ public abstract partial class GActor
 
     internal void FixedStep()
     {
-        if (m_Pos != recordSyncHeightPos) Ground();
+        if (m_Pos != recordSyncHeightPos) UpdateGroundHeight();
         if (MP_FollowDown is { Owner.IsDestroyed: false } follower && MP_Down is { Owner.IsDestroyed: false } feet) follower.Position = feet.Position;
         OnFixedUpdate();
     }
@@ -105,7 +105,7 @@ public abstract partial class GActor
     /// <summary>The position for which the height of the ground was last looked up.</summary>
     Vector3 recordSyncHeightPos;
 
-    void Ground()
+    void UpdateGroundHeight()
     {
         if (needSyncGroundHeight) Pos = SnapToGround(m_Pos);
         recordSyncHeightPos = m_Pos;

@@ -7,12 +7,12 @@ public abstract partial class GActorFight
     const string White = "_Hit", RimColourProperty = "_RimColor", RimIntensityProperty = "_RimIntensity";
     static readonly Tint red = Tint.FromBytes(255, 60, 40);
 
-    Surface? m_Material;
-    Speaker? m_AudioSource;
+    Material? m_Material;
+    SoundSource? m_AudioSource;
     float m_FlashLastTime = FlashSeconds, m_RedGlowSecondsLeft;
 
     /// <summary>The model's own copy of the material, so that flashes don't change other models.</summary>
-    public Surface? GetMaterial() => m_Material.Live() ?? (m_Material = Body?.FindBelow<ModelRenderer>(true)?.Material);
+    public Material? GetMaterial() => m_Material.OrNullIfDestroyed() ?? (m_Material = Body?.FindBelow<ModelRenderer>(true)?.Material);
 
     private protected override void OnBodyChanging()
     {
@@ -52,11 +52,11 @@ public abstract partial class GActorFight
     }
 
     /// <summary>The actor's speaker. It is created with the first sound and kept when the actor is reused.</summary>
-    protected Speaker? AudioSource
+    protected SoundSource? AudioSource
     {
         get
         {
-            if (m_AudioSource.Live() is null && Root is { Owner.IsDestroyed: false } root)
+            if (m_AudioSource.OrNullIfDestroyed() is null && Root is { Owner.IsDestroyed: false } root)
             {
                 var mouth = new TreeObject("AudioSource3D", root);
                 mouth.At.LocalPosition = new(0, 0.5f, 0);

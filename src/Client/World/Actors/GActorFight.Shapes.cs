@@ -35,7 +35,7 @@ public abstract partial class GActorFight
         if (Body is not { } body) return;
         body.At.LocalPosition = ShowOrHide ? default : Constants.Special_Hide_Position;
         ChangeBinderToClothes();
-        SetAnimator(body.FindBelow<MotionMachine>(true));
+        SetAnimator(body.FindBelow<AnimationStateMachine>(true));
         if (Animator is { } machine) machine.Enabled = true;
         InterruptSkills();
     }

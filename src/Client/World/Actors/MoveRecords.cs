@@ -138,7 +138,7 @@ public class DTC0429_tagObjResetPos : DtcBasic<H0429_tagObjResetPos>
         }
         if (actor.ActorType == GameObjType.gotNPC) actor.AdjustPos(reset.PosX, reset.PosY, true);
         else if (actor is GActorFight player && MathUtility.DistanceSqrtXZ(actor.Pos, GActor.ToWorld(reset.PosX, reset.PosY)) > ToleranceSquared)
-            DTC0401_tagPlayerMapInit.Place(player, reset.PosX, reset.PosY);
+            DTC0401_tagPlayerMapInit.MoveToMapPosition(player, reset.PosX, reset.PosY);
     }
 
     static void StopHero(GA_Hero hero, H0429_tagObjResetPos reset)

@@ -3,21 +3,21 @@ sealed class PooledModel
 {
     TreeObject? m_Template, m_Model;
 
-    internal TreeObject? Model => m_Model.Live();
-    internal MotionMachine? Machine { get; private set; }
+    internal TreeObject? Model => m_Model.OrNullIfDestroyed();
+    internal AnimationStateMachine? Machine { get; private set; }
 
     /// <summary>Replaces the current model with one from the pool. Returns false if there is none; the old model is released in any case.</summary>
     internal bool UseModel(TreeObject? template)
     {
         Release();
-        return template.Live() is { } from && UseModel(from, GameObjectPoolManager.Instance.RequestGameObject(from));
+        return template.OrNullIfDestroyed() is { } from && UseModel(from, GameObjectPoolManager.Instance.RequestGameObject(from));
     }
 
     internal bool UseModel(TreeObject template, TreeObject? model)
     {
         Release();
         (m_Template, m_Model) = (template, model);
-        Machine = Model?.FindBelow<MotionMachine>(true);
+        Machine = Model?.FindBelow<AnimationStateMachine>(true);
         if (Machine is { } machine) machine.Enabled = true;
         return Model is not null;
     }
@@ -27,14 +27,14 @@ sealed class PooledModel
     {
         if (Model is { } back)
         {
-            if (Machine.Live() is { } machine) (machine[GAStaticDefine.Param_Action], machine.Enabled) = (GAStaticDefine.Act_Idle, false);
-            if (m_Template.Live() is { } from) GameObjectPoolManager.Instance.ReleaseGameObject(from, back); else back.Destroy();
+            if (Machine.OrNullIfDestroyed() is { } machine) (machine[GAStaticDefine.Param_Action], machine.Enabled) = (GAStaticDefine.Act_Idle, false);
+            if (m_Template.OrNullIfDestroyed() is { } from) GameObjectPoolManager.Instance.ReleaseGameObject(from, back); else back.Destroy();
         }
         (m_Template, m_Model, Machine) = (null, null, null);
     }
 
     /// <summary>Attaches the model to a point. Without a point the model is moved out of sight.</summary>
-    internal void AttachTo(Placement? parent, bool shown = true)
+    internal void AttachTo(Transform? parent, bool shown = true)
     {
         if (Model is not { At: var place }) return;
         place.SetParent(parent, false);

@@ -18,7 +18,7 @@ public static partial class SelectionManager
 
     public static void Request(E_Type type, GActor? owner, float scale)
     {
-        if (owner is null || type == s_Type && owner.ServerInstID == ownerSID && s_Ring.Live() is not null) return;
+        if (owner is null || type == s_Type && owner.ServerInstID == ownerSID && s_Ring.OrNullIfDestroyed() is not null) return;
         Release(s_Type);
         s_Ring = Place(type == E_Type.Red ? RedRing : GreenRing, owner, scale);
         (s_Type, ownerSID) = (type, owner.ServerInstID);

@@ -5,14 +5,14 @@ public partial class ShowActor
     const int HeroCopy = 1;
     const int DefaultAction = 200, CircleShadow = 999999, Mage = 2, Boss = 1;
     /// <summary>Factor from positions in the table to world units.</summary>
-    const float Cell = 1 / 200f;
+    const float UnitsPerTableValue = 1 / 200f;
     const float GroundRayHeight = 100;
 
     readonly int m_NpcId, m_Instance;
     readonly NPCConfig? m_NpcCfg;
     int m_Index;
     ActorShowConfig actorShowModel;
-    MotionMachine? m_Animator;
+    AnimationStateMachine? m_Animator;
     MachineAsset? m_CacheAnimator;
     int m_CacheLayer, m_CacheEffectLayer, m_NextAction;
     Vector3 m_CacheScale;
@@ -23,11 +23,11 @@ public partial class ShowActor
 
     public int nextAction
     {
-        get => m_Animator.Live() is { } machine ? m_NextAction = machine[GAStaticDefine.Param_Action] : m_NextAction;
+        get => m_Animator.OrNullIfDestroyed() is { } machine ? m_NextAction = machine[GAStaticDefine.Param_Action] : m_NextAction;
         set
         {
             m_NextAction = value;
-            if (m_Animator.Live() is { } machine) machine[GAStaticDefine.Param_Action] = value;
+            if (m_Animator.OrNullIfDestroyed() is { } machine) machine[GAStaticDefine.Param_Action] = value;
         }
     }
 
@@ -43,8 +43,8 @@ public partial class ShowActor
     public void Appear(int index, ActorShowConfig actorShowConfig)
     {
         (m_Index, actorShowModel) = (index, actorShowConfig);
-        if (m_Model.Live() is null) CreateModel();
-        if (m_Model.Live() is not { } model) return;
+        if (m_Model.OrNullIfDestroyed() is null) CreateModel();
+        if (m_Model.OrNullIfDestroyed() is not { } model) return;
         model.Active = true;
         m_CacheScale = model.At.Scale;
         model.At.Scale = new(actorShowConfig.scale[index] / 100f);
@@ -61,8 +61,8 @@ public partial class ShowActor
     void CreateModel()
     {
         m_Model = m_NpcId == HeroCopy ? PlayerDatas.Instance.hero?.Body?.Copy() : GameObjectPoolManager.Instance.RequestNpcGameObject(m_NpcId);
-        if (m_Model.Live() is not { } model) return;
-        m_Animator = model.FindBelow<MotionMachine>(true) ?? model.Add<MotionMachine>();
+        if (m_Model.OrNullIfDestroyed() is not { } model) return;
+        m_Animator = model.FindBelow<AnimationStateMachine>(true) ?? model.Add<AnimationStateMachine>();
         m_CacheLayer = model.Layer;
         model.SetLayer(LayerUtility.BossShow, true);
     }
@@ -70,15 +70,15 @@ public partial class ShowActor
     /// <summary>Position on the ground. The table can name another place from which the first actor takes its height.</summary>
     static Vector3 Place(int index, ActorShowConfig show)
     {
-        var place = new Vector3(show.PosX[index] * Cell, 0, show.PosY[index] * Cell);
-        var sample = index == 0 && show.Height is { Length: >= 2 } at ? new(at[0] * Cell, 0, at[1] * Cell) : place;
+        var place = new Vector3(show.PosX[index] * UnitsPerTableValue, 0, show.PosY[index] * UnitsPerTableValue);
+        var sample = index == 0 && show.Height is { Length: >= 2 } at ? new(at[0] * UnitsPerTableValue, 0, at[1] * UnitsPerTableValue) : place;
         return RayQuery.Cast(sample with { Y = GroundRayHeight }, -Vector3.UnitY, GroundRayHeight, LayerUtility.WalkbleMask, out var ground)
             ? place with { Y = ground.Point.Y } : place;
     }
 
     void Move(int index, ActorShowConfig show)
     {
-        if (m_Animator.Live() is not { } machine) return;
+        if (m_Animator.OrNullIfDestroyed() is not { } machine) return;
         var race = m_NpcId != HeroCopy ? show.mob[index] : PlayerDatas.Instance.baseData.Job == Mage ? "A_Fs" : "A_Zs";
         if (AnimatorControllerLoader.LoadMobController(AnimatorControllerLoader.controllerShowSuffix, race) is not { } moves)
         {
@@ -99,14 +99,14 @@ public partial class ShowActor
         ReleaseEffect();
         if (effect == 0 || SFXPlayUtility.Instance.Play(effect, model.At, 1) is not { } played) return;
         (sfxController, m_CacheEffectLayer, played.duration) = (played, played.Owner.Layer, 0);
-        if (played.Owner.Find("Animation")?.Get<MotionMachine>() is { } machine && machine.Has(GAStaticDefine.State_IdleHash))
+        if (played.Owner.Find("Animation")?.Get<AnimationStateMachine>() is { } machine && machine.Has(GAStaticDefine.State_IdleHash))
             machine.Play(GAStaticDefine.State_IdleHash);
         played.Owner.SetLayer(LayerUtility.BossShow, true);
     }
 
     void ReleaseEffect()
     {
-        if (sfxController.Live() is { } played)
+        if (sfxController.OrNullIfDestroyed() is { } played)
         {
             played.Owner.SetLayer(m_CacheEffectLayer, true);
             SFXPlayUtility.Instance.Release(played);
@@ -117,14 +117,14 @@ public partial class ShowActor
     public void RequestCircleShadow()
     {
         RecyleCircleShadow();
-        if (actorShowModel.shadow != 1 || m_Model.Live() is not { } model) return;
+        if (actorShowModel.shadow != 1 || m_Model.OrNullIfDestroyed() is not { } model) return;
         shadow = SFXPlayUtility.Instance.PlayBattleEffect(CircleShadow, model.At.Position, Vector3.UnitZ, 1);
         if (shadow is { } round) (round.duration, round.At.Angles) = (0, default);
     }
 
     public void RecyleCircleShadow()
     {
-        if (shadow.Live() is { } round)
+        if (shadow.OrNullIfDestroyed() is { } round)
         {
             round.Owner.SetLayer(LayerUtility.DefaultLayer, true);
             SFXPlayUtility.Instance.Release(round);
@@ -135,7 +135,7 @@ public partial class ShowActor
     /// <summary>Hides the actor until the next entrance. Its model returns to the pool in its original state.</summary>
     public void Disappear()
     {
-        if (m_Animator.Live() is { } machine)
+        if (m_Animator.OrNullIfDestroyed() is { } machine)
         {
             machine.Play("Idle");
             machine.Enabled = false;
@@ -144,7 +144,7 @@ public partial class ShowActor
         (m_CacheAnimator, m_Animator) = (null, null);
         ReleaseEffect();
         RecyleCircleShadow();
-        if (m_Model.Live() is { } model)
+        if (m_Model.OrNullIfDestroyed() is { } model)
         {
             model.At.Scale = m_CacheScale;
             model.SetLayer(m_CacheLayer, true);
@@ -158,7 +158,7 @@ public partial class ShowActor
     {
         ReleaseEffect();
         RecyleCircleShadow();
-        m_Model.Live()?.Destroy();
+        m_Model.OrNullIfDestroyed()?.Destroy();
         m_Model = null;
     }
 }

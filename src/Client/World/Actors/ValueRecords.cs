@@ -115,10 +115,10 @@ public class DTC0423_tagObjPropertyRefreshView : DtcBasic<H0423_tagObjPropertyRe
         (info.SyncServerHp, info.SyncServerHpEx) = (change.HP, change.HPEx);
         GAStaticDefine.PopHp(GAMgr.Instance.GetBySID(change.SrcObjID), target, change.AttackType, (int)change.DiffValue);
         ulong left = change.HP + (ulong)change.HPEx * GActorInfo.FullHp;
-        if ((HurtAttackType)change.AttackType == HurtAttackType.Recovery) info.IncreaseHp(Step(left, info.RealHp));
-        else info.ReduceHp(Step(info.RealHp, left));
+        if ((HurtAttackType)change.AttackType == HurtAttackType.Recovery) info.IncreaseHp(GetDifference(left, info.RealHp));
+        else info.ReduceHp(GetDifference(info.RealHp, left));
         if (change.ObjID == PlayerDatas.Instance.PlayerId) PlayerDatas.Instance.ShowHeroHp(change.HP);
     }
 
-    static uint Step(ulong more, ulong less) => more > less ? (uint)Math.Min(more - less, uint.MaxValue) : 0;
+    static uint GetDifference(ulong more, ulong less) => more > less ? (uint)Math.Min(more - less, uint.MaxValue) : 0;
 }

@@ -89,7 +89,7 @@ public static partial class AttackHandler
 
     static void PlayFacingCamera(int effect, Vector3 place)
     {
-        if (SFXPlayUtility.Instance.PlayBattleEffect(effect, place, Vector3.UnitZ, 1) is { } played && CameraController.Instance.Live() is { } camera)
+        if (SFXPlayUtility.Instance.PlayBattleEffect(effect, place, Vector3.UnitZ, 1) is { } played && CameraController.Instance.OrNullIfDestroyed() is { } camera)
             played.At.Rotation = camera.At.Rotation * Quaternion.CreateFromAxisAngle(Vector3.UnitZ, Chance.Int(0, 360) * MathF.PI / 180);
     }
 

@@ -5,7 +5,7 @@ public class CombatModeWin : Window
 {
     /// <summary>Height of the list's header and of one entry.</summary>
     float headings = 20, height = 60;
-    Box _Viewport;
+    UIRect _Viewport;
     ScrollerController m_ScrollerController;
     PressButton _CloseBtn;
 

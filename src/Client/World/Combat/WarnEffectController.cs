@@ -47,10 +47,10 @@ public partial class WarnEffectController : Component
     static void HidePart(TreeObject? part)
     {
         Show(part, true);
-        if (part.Live() is { } one) one.At.LocalPosition = Constants.Special_Hide_Position;
+        if (part.OrNullIfDestroyed() is { } one) one.At.LocalPosition = Constants.Special_Hide_Position;
     }
 
-    static void Show(TreeObject? part, bool on) { if (part.Live() is { } one) one.Active = on; }
+    static void Show(TreeObject? part, bool on) { if (part.OrNullIfDestroyed() is { } one) one.Active = on; }
 
     public void CalculateScale(E_HitTestType hitTestType, float range, float distance)
     {
@@ -69,7 +69,7 @@ public partial class WarnEffectController : Component
         {
             At.Scale = m_AtkSize;
             AlignToGround();
-            foreach (var part in (ReadOnlySpan<TreeObject?>)[startEffect, scaleEffect]) if (part.Live() is { } one) one.At.LocalPosition = default;
+            foreach (var part in (ReadOnlySpan<TreeObject?>)[startEffect, scaleEffect]) if (part.OrNullIfDestroyed() is { } one) one.At.LocalPosition = default;
             m_Step = 1;
         }
         m_CurrentTime += Clocks.Step;
@@ -95,19 +95,19 @@ public partial class WarnEffectController : Component
         var (ahead, aside) = (At.Forward with { Y = 0 }, MathUtility.Rotate90_XZ_CW(At.Forward) with { Y = 0 });
         if (ahead == default) return;
         float length = m_AtkSize.Z, width = lane ? m_AtkSize.X / 2 : m_AtkSize.X;
-        Vector3 near = Ground(lane ? At.Position : At.Position - ahead * length), far = Ground(At.Position + ahead * length);
-        Vector3 middle = (near + far) / 2, left = Ground(middle - aside * width), right = Ground(middle + aside * width);
-        float hump = MathF.Max(0, Ground(middle).Y - middle.Y);
-        At.Position = (lane ? near : middle) + new Vector3(0, hump, 0);
+        Vector3 near = SnapToGround(lane ? At.Position : At.Position - ahead * length), far = SnapToGround(At.Position + ahead * length);
+        Vector3 middle = (near + far) / 2, left = SnapToGround(middle - aside * width), right = SnapToGround(middle + aside * width);
+        float rise = MathF.Max(0, SnapToGround(middle).Y - middle.Y);
+        At.Position = (lane ? near : middle) + new Vector3(0, rise, 0);
         At.Rotation = Angle.RotationTowards(far - near, Vector3.Cross(far - near, right - left));
     }
 
-    static Vector3 Ground(Vector3 place) => CollisionUtility.TryGetGroundHeight(place, out float height) ? place with { Y = height } : place;
+    static Vector3 SnapToGround(Vector3 place) => CollisionUtility.TryGetGroundHeight(place, out float height) ? place with { Y = height } : place;
 
     void SetProgress(float share)
     {
-        if (m_HitTestType == E_HitTestType.Rect && rectScale.Live() is { Material: { } fill }) fill.Set(Fill,
+        if (m_HitTestType == E_HitTestType.Rect && rectScale.OrNullIfDestroyed() is { Material: { } fill }) fill.Set(Fill,
             new Vector2(0, 1 - FillDistance * share));
-        else if (scaleEffect.Live() is { } part) part.At.Scale = m_HitTestType == E_HitTestType.Rect ? new(1, 1, share) : new(share);
+        else if (scaleEffect.OrNullIfDestroyed() is { } part) part.At.Scale = m_HitTestType == E_HitTestType.Rect ? new(1, 1, share) : new(share);
     }
 }

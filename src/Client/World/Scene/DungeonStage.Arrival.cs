@@ -8,7 +8,7 @@ public partial class DungeonStage
     {
         base.OnStageLoadFinish();
         if (Data.hero is { } hero) ResetHero(hero);
-        CameraController.Instance.Live()?.ResetOriginal();
+        CameraController.Instance.OrNullIfDestroyed()?.ResetOriginal();
         Data.RequestWorldTick();
         Windows.Open<MainInterfaceWin>();
         // Loading has closed these windows. The last one must know the hero's health on arrival.
@@ -69,7 +69,7 @@ public partial class DungeonStage
         if (DungeonModel.Instance.dungeonResult.dataMapID == MapIds.OldBattlefield) Show("ActivitySettleWin");
     }
 
-    public virtual void OnEnterNormalDungeon() => PlaceRules.Current.OnEntered();
+    public virtual void OnEnterNormalDungeon() => MapRules.Current.OnEntered();
 
     /// <summary>In some dungeons the hero starts to fight automatically.</summary>
     static void StartAutoFight()

@@ -12,14 +12,14 @@ public partial class DungeonStage
 
     public static bool TryGetTransportPosition(int id, out Vector3 position)
     {
-        bool found = s_MapTransferDict.GetValueOrDefault(id).Live() is { } gate && !gate.Owner.IsDestroyed;
+        bool found = s_MapTransferDict.GetValueOrDefault(id).OrNullIfDestroyed() is { } gate && !gate.Owner.IsDestroyed;
         position = found ? s_MapTransferDict[id].At.Position : default;
         return found;
     }
 
     static void ClearPlaces()
     {
-        foreach (var gate in s_MapTransferDict.Values) gate.Live()?.Owner.Destroy();
+        foreach (var gate in s_MapTransferDict.Values) gate.OrNullIfDestroyed()?.Owner.Destroy();
         s_MapTransferDict.Clear();
         s_MapAreaDict.Clear();
     }

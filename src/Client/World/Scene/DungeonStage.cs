@@ -39,7 +39,7 @@ public partial class DungeonStage : Stage
         CurrentMapType = (MapType)(MapConfig.Get(Data.baseData.MapID)?.MapFBType ?? 0);
         ClearPlaces();
         Owner.GetOrAdd<UserInputHandler>();
-        if (CameraController.Instance.Live() is { CameraObject: { IsDestroyed: false } eye } camera)
+        if (CameraController.Instance.OrNullIfDestroyed() is { CameraObject: { IsDestroyed: false } eye } camera)
         {
             camera.Apply();
             eye.Enabled = true;
@@ -99,12 +99,12 @@ public partial class DungeonStage : Stage
             hero.LockTarget = hero.SelectTarget = null;
             hero.currentBossArea = null;
         }
-        if (CameraController.Instance.Live() is { } camera)
+        if (CameraController.Instance.OrNullIfDestroyed() is { } camera)
         {
             camera.StopZoom();
             camera.StopShake();
         }
         RunSteps(cleanupSteps);
-        if (CameraController.Instance.Live()?.CameraObject.Live() is { } eye) eye.Enabled = false;
+        if (CameraController.Instance.OrNullIfDestroyed()?.CameraObject.OrNullIfDestroyed() is { } eye) eye.Enabled = false;
     }
 }

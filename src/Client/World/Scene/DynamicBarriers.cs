@@ -53,7 +53,7 @@ public partial class DTCA713_tagMCDynamicBarrierState : DtcBasic<HA713_tagMCDyna
 
     static void Remove((WalkBlock Wall, SFXController? Light) barrier)
     {
-        barrier.Wall.Live()?.Owner.Destroy();
+        barrier.Wall.OrNullIfDestroyed()?.Owner.Destroy();
         SFXPlayUtility.Instance.Release(barrier.Light);
     }
 

@@ -6,20 +6,20 @@ public partial class GameObjectPoolManager : SingletonMonobehaviour<GameObjectPo
 {
     readonly Dictionary<int, GameObjectPool> m_PoolDict = [];
     readonly HashSet<int> dontDestoryGoInstIDList = [];
-    Placement? m_TargetContainer;
+    Transform? m_TargetContainer;
 
-    Placement Container => m_TargetContainer ??= new TreeObject(nameof(Container), At).At;
+    Transform Container => m_TargetContainer ??= new TreeObject(nameof(Container), At).At;
     public void Initialize() => _ = Container;
 
     /// <summary>Returns the template's pool, which is created if it doesn't exist.</summary>
     public GameObjectPool? RequestPool(TreeObject? prefab)
     {
-        if (prefab.Live() is not { } template) return null;
+        if (prefab.OrNullIfDestroyed() is not { } template) return null;
         if (!m_PoolDict.TryGetValue(template.Id, out var pool)) m_PoolDict[template.Id] = pool = new(template);
         return pool;
     }
 
-    public bool ExistPool(TreeObject? prefab) => prefab.Live() is { } template && m_PoolDict.ContainsKey(template.Id);
+    public bool ExistPool(TreeObject? prefab) => prefab.OrNullIfDestroyed() is { } template && m_PoolDict.ContainsKey(template.Id);
     public TreeObject? RequestGameObject(TreeObject? prefab) => RequestPool(prefab)?.Request();
     public void ReleaseGameObject(TreeObject? prefab, TreeObject? go) => RequestPool(prefab)?.Release(go);
     public void CacheGameObject(TreeObject? prefab, int count, bool prefabActive) => RequestPool(prefab)?.Cache(count, prefabActive);
@@ -109,7 +109,7 @@ public partial class GameObjectPoolManager : SingletonMonobehaviour<GameObjectPo
 
         public void Release(TreeObject? go)
         {
-            if (go.Live() is not { } back) return;
+            if (go.OrNullIfDestroyed() is not { } back) return;
             m_ActiveList.Remove(back);
             if (m_FreeList.Contains(back)) return;
             Hide(back);
@@ -132,7 +132,7 @@ public partial class GameObjectPoolManager : SingletonMonobehaviour<GameObjectPo
             {
                 var go = CreateCopy();
                 Hide(go);
-                if (go.Get<MotionMachine>() is { } machine) machine.Enabled = false;
+                if (go.Get<AnimationStateMachine>() is { } machine) machine.Enabled = false;
                 go.Active = prefabActive;
             }
         }

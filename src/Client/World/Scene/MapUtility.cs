@@ -19,7 +19,7 @@ public static partial class MapUtility
     public static bool IsDungeon(int mapId) => GetConfig(mapId) is { MapFBType: not 0 };
     [Spare]
     public static bool IsCrossServerMap(int mapId) =>
-        GetDataMapId(mapId) is var map && (map == MapIds.Duel || DungeonScreenConfig.GetOrDefault(map).Across != 0);
+        GetDataMapId(mapId) is var map && (map == MapIds.Duel || DungeonScreenConfig.GetOrDefault(map).IsCrossServer != 0);
 
     /// <summary>The map id for a dungeon's line. Open maps return their own id.</summary>
     public static int GetMapId(int dataMapId, int lineId) =>

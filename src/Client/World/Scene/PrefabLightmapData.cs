@@ -45,9 +45,9 @@
 /// <summary>Materials by name, for objects that can change their look.</summary>
 [Spare] public class MaterialsContainer : DataAsset
 {
-    public record struct MaterialKeyValue(string materialName, Surface? material);
+    public record struct MaterialKeyValue(string materialName, Material? material);
 
     public MaterialKeyValue[] materials = [];
 
-    public Surface? GetMaterial(string name) => Array.Find(materials, one => one.materialName == name).material.Live();
+    public Material? GetMaterial(string name) => Array.Find(materials, one => one.materialName == name).material.OrNullIfDestroyed();
 }

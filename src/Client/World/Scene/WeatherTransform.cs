@@ -5,7 +5,7 @@ public partial class WeatherTransform : Component
     const int MinutesPerEffect = 5;
 
     /// <summary>Parent of the effect. If the scene has set none, it is this object.</summary>
-    Placement? m_EffectParent;
+    Transform? m_EffectParent;
     int m_WeatherIndex = -1;
     float checkTimer, weatherEndTime;
     SFXController? weatherEffect;
@@ -23,7 +23,7 @@ public partial class WeatherTransform : Component
     /// <summary>Ends the weather until the hero leaves the map.</summary>
     public static void ClearWeather()
     {
-        if (current.Live() is not { } weather) return;
+        if (current.OrNullIfDestroyed() is not { } weather) return;
         weather.isCleared = true;
         weather.End();
     }

@@ -6,7 +6,7 @@ using Vexal.UI;
 /// </summary>
 public static partial class ClientCollectUtility
 {
-    const float Reach = 4, GatherDistance = 1, DefaultMilliseconds = 2000, AnimationStartSeconds = 0.5f, MaxWalkSeconds = 5;
+    const float CollectRangeSquared = 4, GatherDistance = 1, DefaultMilliseconds = 2000, AnimationStartSeconds = 0.5f, MaxWalkSeconds = 5;
     const float TenThousandth = 0.0001f;
 
     static readonly List<GA_NpcClientCollect> m_ArriveList = [];
@@ -59,7 +59,7 @@ public static partial class ClientCollectUtility
         if (Hero is not { } hero || ((GActor?)hero.SelectTarget as GA_NpcClientCollect ?? Nearest(hero)) is not { } npc) return;
         hero.SelectTarget = npc;
         nextObject = null;
-        if (MathUtility.DistanceSqrtXZ(npc.Pos, hero.Pos) >= Reach)
+        if (MathUtility.DistanceSqrtXZ(npc.Pos, hero.Pos) >= CollectRangeSquared)
         {
             (nextObject, walkEndTime) = (npc, Clocks.Game + MaxWalkSeconds);
             hero.MoveToTarget(npc, GatherDistance, true);
@@ -98,7 +98,7 @@ public static partial class ClientCollectUtility
     static void CheckArrival(GA_NpcClientCollect npc)
     {
         if (Hero is not { } hero || hero.SelectTarget != npc || Clocks.Game > walkEndTime) nextObject = null;
-        else if (MathUtility.DistanceSqrtXZ(npc.Pos, hero.Pos) < Reach) HandleCallback((int)E_NpcType.Collect, GetNpcId(npc), npc.ServerInstID);
+        else if (MathUtility.DistanceSqrtXZ(npc.Pos, hero.Pos) < CollectRangeSquared) HandleCallback((int)E_NpcType.Collect, GetNpcId(npc), npc.ServerInstID);
     }
 
     public static void Update()

@@ -21,7 +21,7 @@ public partial class ClientSceneManager : Singleton<ClientSceneManager>
     /// <summary>The hero must pick up drops before the quest continues.</summary>
     public bool isWaitPickup { get; private set; }
 
-    static void Count(uint what) => GameNetSystem.Instance.SendInfo(new CA225_tagCMClientTaskCount { CountID = what });
+    static void ReportEvent(uint what) => GameNetSystem.Instance.SendInfo(new CA225_tagCMClientTaskCount { CountID = what });
 
     /// <summary>Some values of a quest control the scene.</summary>
     public void Handle_0820(H0820_tagMissionDict value)
@@ -44,7 +44,7 @@ public partial class ClientSceneManager : Singleton<ClientSceneManager>
     {
         bool was = IsClientFightMode;
         IsClientFightMode = on;
-        if (on) FakePlayerManager.Instance.UnInit(); else if (was) Count(LeftRoom);
+        if (on) FakePlayerManager.Instance.UnInit(); else if (was) ReportEvent(LeftRoom);
     }
 
     /// <summary>Called when another account logs in. The mode belongs to the previous hero.</summary>
@@ -110,7 +110,7 @@ public partial class ClientSceneManager : Singleton<ClientSceneManager>
 
     static readonly Func<IEventHandler, bool> over = static running => running.IsCompelete();
 
-    void OnRoomLeft(int id) { if (triggers.ContainsKey(id)) Count(LeftRoom); }
+    void OnRoomLeft(int id) { if (triggers.ContainsKey(id)) ReportEvent(LeftRoom); }
 
     void UpdateQuestRooms()
     {
@@ -123,7 +123,7 @@ public partial class ClientSceneManager : Singleton<ClientSceneManager>
         }
         if (!isWaitPickup || ClientDropItemUtility.HasDrops) return;
         isWaitPickup = false;
-        Count(PickedUp);
+        ReportEvent(PickedUp);
     }
 
     /// <summary>Called when drops appear. If a room is open, the quest waits until the hero has picked them up.</summary>

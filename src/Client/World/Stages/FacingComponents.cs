@@ -5,7 +5,7 @@
 {
     protected override void OnCreated()
     {
-        if (Owner.Get<Viewer>() is not { } eye) return;
+        if (Owner.Get<Camera>() is not { } eye) return;
         float wanted = Constants.DESIGN_RESOLUTION.X / Constants.DESIGN_RESOLUTION.Y, screen = (float)ScreenSpace.Width / ScreenSpace.Height;
         if (screen < wanted) eye.FieldOfView *= wanted / screen;
     }
@@ -21,12 +21,12 @@
 [StepOrder(StepOrderAttribute.AfterCamera)]
 public class FacingMainCamera : Component
 {
-    public static Placement? mainCemaraTransform;
+    public static Transform? mainCemaraTransform;
 
     protected override void OnLateStep()
     {
         if (mainCemaraTransform is not { Owner.IsDestroyed: false }
-            && (mainCemaraTransform = CameraController.Instance.Live()?.CameraObject.Live()?.At) is null) return;
+            && (mainCemaraTransform = CameraController.Instance.OrNullIfDestroyed()?.CameraObject.OrNullIfDestroyed()?.At) is null) return;
         var way = At.Position - mainCemaraTransform.Position;
         if (way != default) At.Forward = Vector3.Normalize(way);
     }
@@ -35,7 +35,7 @@ public class FacingMainCamera : Component
 /// <summary>Turns an object horizontally to a target, for example the arrow at the hero's feet.</summary>
 public class FacingTargetY : Component
 {
-    public Placement? target;
+    public Transform? target;
 
     protected override void OnStep()
     {

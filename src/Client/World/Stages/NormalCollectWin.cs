@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>Progress bar for gathering. It closes when it is full or when the hero stops.</summary>
 public partial class NormalCollectWin : Window
 {
-    const int Whole = 100;
+    const int FullPercent = 100;
 
     /// <summary>What is being gathered, and the required time in milliseconds.</summary>
     public static PrepareHandler.ClientH0812 s_CollectInfo;
@@ -33,11 +33,11 @@ public partial class NormalCollectWin : Window
         double left = (endTime - TimeUtility.ServerNow).TotalMilliseconds;
         float share = s_CollectInfo.MaxTime > 0 ? 1 - (float)(left / s_CollectInfo.MaxTime) : 1;
         m_SmoothSlider.value = share;
-        if (MathF.Round(share * Whole) is var progress && progress != currentProgress)
+        if (MathF.Round(share * FullPercent) is var progress && progress != currentProgress)
         {
             currentProgress = progress;
             ShowProgress();
         }
-        if (currentProgress >= Whole) CloseImmediately();
+        if (currentProgress >= FullPercent) CloseImmediately();
     }
 }

@@ -22,7 +22,7 @@ sealed unsafe class GpuTextures(GL gl, bool rough)
     internal void Bind(int unit, Texture? texture)
     {
         gl.ActiveTexture(TextureUnit.Texture0 + unit);
-        gl.BindTexture(TextureTarget.Texture2D, texture.Live()?.Image is { } image ? GetId(image) : White);
+        gl.BindTexture(TextureTarget.Texture2D, texture.OrNullIfDestroyed()?.Image is { } image ? GetId(image) : White);
     }
 
     // TryGetValue first, because GetValue alone allocates a delegate for each texture in each frame.

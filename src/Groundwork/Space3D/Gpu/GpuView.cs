@@ -10,11 +10,11 @@ sealed class GpuView
     int lampCount;
     Matrix4x4 view;
 
-    internal Viewer Viewer { get; private set; } = null!;
-    internal SceneMood Mood { get; private set; } = null!;
+    internal Camera Viewer { get; private set; } = null!;
+    internal SceneLighting Mood { get; private set; } = null!;
     internal bool HasLamps => lampCount > 0;
 
-    internal void Fill(Viewer viewer, SceneMood mood)
+    internal void Fill(Camera viewer, SceneLighting mood)
     {
         Viewer = viewer;
         Mood = mood;

@@ -5,7 +5,7 @@ namespace Groundwork;
 /// <summary>
 /// How a model is drawn. Ghost is only the glowing outline of a character. Behind is the part of a character that other objects hide.
 /// </summary>
-enum Paint { Scenery, Figure, Water, Backdrop, Ghost, Behind }
+enum ShaderKind { Scenery, Figure, Water, Backdrop, Ghost, Behind }
 
 /// <summary>
 /// The shader programs for models. There is a separate program for each combination of features, so that unused features cost nothing. That
@@ -13,15 +13,15 @@ enum Paint { Scenery, Figure, Water, Backdrop, Ghost, Behind }
 /// </summary>
 sealed class SolidPrograms(GL gl, GpuView view)
 {
-    readonly Dictionary<(Paint Paint, bool Picture, bool Lamps), GpuProgram> programs = [];
+    readonly Dictionary<(ShaderKind Paint, bool Picture, bool Lamps), GpuProgram> programs = [];
     /// <summary>Programs that already have the values of the current camera.</summary>
     readonly HashSet<GpuProgram> updatedPrograms = [];
 
     internal void BeginView() => updatedPrograms.Clear();
 
-    internal GpuProgram Use(Paint paint, bool picture)
+    internal GpuProgram Use(ShaderKind paint, bool picture)
     {
-        bool plain = paint is not (Paint.Scenery or Paint.Figure);
+        bool plain = paint is not (ShaderKind.Scenery or ShaderKind.Figure);
         var needs = (paint, picture && !plain, view.HasLamps && !plain);
         if (!programs.TryGetValue(needs, out var program)) programs[needs] = program = CreateProgram(needs);
         program.Use();
@@ -29,20 +29,20 @@ sealed class SolidPrograms(GL gl, GpuView view)
         return program;
     }
 
-    GpuProgram CreateProgram((Paint Paint, bool Picture, bool Lamps) needs)
+    GpuProgram CreateProgram((ShaderKind Paint, bool Picture, bool Lamps) needs)
     {
         var words = new List<string>();
-        if (needs.Paint == Paint.Figure) words.Add("FIGURE");
-        if (needs.Paint == Paint.Behind) words.Add("BEHIND");
+        if (needs.Paint == ShaderKind.Figure) words.Add("FIGURE");
+        if (needs.Paint == ShaderKind.Behind) words.Add("BEHIND");
         if (needs.Picture) words.Add("PICTURE");
         if (needs.Lamps) words.Add("LAMPS");
-        return new(gl, $"{needs}", needs.Paint is Paint.Figure or Paint.Ghost or Paint.Behind ? Shaders.FigureVertex
+        return new(gl, $"{needs}", needs.Paint is ShaderKind.Figure or ShaderKind.Ghost or ShaderKind.Behind ? Shaders.FigureVertex
             : Shaders.SceneryVertex, needs.Paint switch
         {
-            Paint.Water => Shaders.WaterFragment,
-            Paint.Backdrop => Shaders.BackdropFragment,
-            Paint.Ghost => Shaders.GhostFragment,
-            Paint.Behind => Shaders.BehindFragment,
+            ShaderKind.Water => Shaders.WaterFragment,
+            ShaderKind.Backdrop => Shaders.BackdropFragment,
+            ShaderKind.Ghost => Shaders.GhostFragment,
+            ShaderKind.Behind => Shaders.BehindFragment,
             _ => Shaders.SolidFragment,
         }, [.. words]);
     }

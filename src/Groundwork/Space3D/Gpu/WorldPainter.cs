@@ -52,7 +52,7 @@ sealed unsafe class WorldPainter
         DrawCalls = 0;
         Reset();
         bool begun = false;
-        foreach (var viewer in Viewer.InOrder())
+        foreach (var viewer in Camera.InOrder())
         {
             if (viewer.SeesInterface) continue;
             var target = viewer.Target is { } texture ? Prepare(texture) : null;
@@ -138,7 +138,7 @@ sealed unsafe class WorldPainter
         gl.Disable(EnableCap.ScissorTest);
     }
 
-    void Draw(Viewer viewer)
+    void Draw(Camera viewer)
     {
         lists.Fill(viewer);
         view.Fill(viewer, lists.Mood);
@@ -150,7 +150,7 @@ sealed unsafe class WorldPainter
         // Characters are drawn first, because they cover much of the scenery, which then needn't be drawn there.
         DrawFigures(Pass.Solid);
         DrawScenery(water: false);
-        if (viewer.Clears == ClearMode.All && lists.Mood != SceneMood.Studio) DrawSky();
+        if (viewer.Clears == ClearMode.All && lists.Mood != SceneLighting.Studio) DrawSky();
 
         gl.Enable(EnableCap.Blend);
         gl.BlendFunc(BlendingFactor.One, BlendingFactor.OneMinusSrcAlpha);
@@ -170,7 +170,7 @@ sealed unsafe class WorldPainter
         foreach (var piece in lists.Scenery)
         {
             if (piece.Kind == SceneryKind.Water != water) continue;
-            var paint = piece.Kind switch { SceneryKind.Water => Paint.Water, SceneryKind.Backdrop => Paint.Backdrop, _ => Paint.Scenery };
+            var paint = piece.Kind switch { SceneryKind.Water => ShaderKind.Water, SceneryKind.Backdrop => ShaderKind.Backdrop, _ => ShaderKind.Scenery };
             var program = solids.Use(paint, piece.Texture is not null);
             textures.Bind(0, piece.Texture);
             program.Set("standing", piece.At.World);
@@ -196,7 +196,7 @@ sealed unsafe class WorldPainter
         {
             if (list.Pass == pass)
             {
-                var program = solids.Use(pass == Pass.Glow ? Paint.Ghost : Paint.Figure, list.Texture is not null);
+                var program = solids.Use(pass == Pass.Glow ? ShaderKind.Ghost : ShaderKind.Figure, list.Texture is not null);
                 textures.Bind(0, list.Texture);
                 // For a transparent character the nearest surface is first written to the depth buffer only, so that its inner parts don't show.
                 if (pass == Pass.SeeThrough)
@@ -247,17 +247,17 @@ sealed unsafe class WorldPainter
         gl.StencilFunc(StencilFunction.Always, mark, mark);
         gl.StencilOp(StencilOp.Keep, StencilOp.Keep, StencilOp.Replace);
         gl.ColorMask(false, false, false, false);
-        DrawMarked(Paint.Figure);
+        DrawMarked(ShaderKind.Figure);
         gl.ColorMask(true, true, true, true);
         gl.StencilFunc(StencilFunction.Notequal, mark, mark);
         gl.DepthFunc(DepthFunction.Greater);
-        DrawMarked(Paint.Behind);
+        DrawMarked(ShaderKind.Behind);
         gl.DepthFunc(DepthFunction.Lequal);
         gl.StencilMask(0xFF);
         gl.Disable(EnableCap.StencilTest);
     }
 
-    void DrawMarked(Paint paint)
+    void DrawMarked(ShaderKind paint)
     {
         int first = 0;
         foreach (var list in lists.Lists)
@@ -266,7 +266,7 @@ sealed unsafe class WorldPainter
             {
                 var program = solids.Use(paint, false);
                 var colour = list.OccludedTint;
-                if (paint == Paint.Behind) program.Set("behind", new Vector4(colour.R, colour.G, colour.B, colour.A));
+                if (paint == ShaderKind.Behind) program.Set("behind", new Vector4(colour.R, colour.G, colour.B, colour.A));
                 DrawInstances(program, list, first);
             }
             first += list.Count * list.Stride;

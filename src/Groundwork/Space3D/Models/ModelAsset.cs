@@ -33,7 +33,7 @@ public sealed class ModelAsset : LiveObject
     /// <summary>Colour and radius of the petals or leaves on the ground around it; null for none.</summary>
     public (Tint Colour, float Radius)? Litter { get; init; }
     public IReadOnlyList<ModelLight> Lights { get; init; } = [];
-    public Surface Material { get; init; } = new("Solid");
+    public Material Material { get; init; } = new("Solid");
 
     /// <summary>True if the mesh is animated with several bones.</summary>
     public bool Skinned => MeshBones.Length > 1;
@@ -78,7 +78,7 @@ public sealed class ModelAsset : LiveObject
     public TreeObject Template => template ??= ModelBuilder.Build(this);
 
     /// <summary>Creates a copy of the model in the scene.</summary>
-    public TreeObject CreateCopy(Placement? parent = null) => Template.Copy(parent);
+    public TreeObject CreateCopy(Transform? parent = null) => Template.Copy(parent);
 
     /// <summary>Finds the index of a bone. The prefix that all bones of a skeleton share can be left out of the name.</summary>
     internal static int IndexOfBone(List<ModelBone> bones, string name)
@@ -100,7 +100,7 @@ public static class ModelBuilder
     internal static TreeObject Build(ModelAsset asset)
     {
         var top = TreeObject.Template(asset.Name);
-        var bones = new Placement[asset.Bones.Count];
+        var bones = new Transform[asset.Bones.Count];
         for (int i = 0; i < bones.Length; i++)
         {
             var bone = asset.Bones[i];
@@ -112,7 +112,7 @@ public static class ModelBuilder
         if (asset.Clips.Count > 0)
         {
             Attach<ModelPose>(top, pose => pose.SetModel(asset, bones));
-            Attach<MotionMachine>(top, one => one.Asset = asset.Machine is { } machine ? MachineAsset.Find(machine) : null);
+            Attach<AnimationStateMachine>(top, one => one.Asset = asset.Machine is { } machine ? MachineAsset.Find(machine) : null);
         }
         if (asset.Mesh.Indexes.Length > 0)
             Attach<ModelRenderer>(top, one => one.SetModel(asset, [.. asset.MeshBones.Select(carrier => bones[carrier])]));

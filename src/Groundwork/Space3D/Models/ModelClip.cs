@@ -1,5 +1,5 @@
 using System.Xml.Linq;
-using static Groundwork.XmlWords;
+using static Groundwork.XmlAttributes;
 
 namespace Groundwork;
 
@@ -18,20 +18,20 @@ public sealed class ModelClip
     /// </summary>
     internal static ModelClip Read(XElement text, List<ModelBone> bones)
     {
-        var name = Word(text, "name") ?? throw new FormatException("a clip has no name");
-        bool loops = Word(text, "loop") is "true";
+        var name = ReadAttribute(text, "name") ?? throw new FormatException("a clip has no name");
+        bool loops = ReadAttribute(text, "loop") is "true";
         var tracks = new List<ModelTrack>();
         foreach (var element in text.Elements())
         {
             if (!Enum.TryParse<TrackKind>(element.Name.LocalName, ignoreCase: true, out var kind))
                 throw new FormatException($"a clip knows no '{element.Name.LocalName}'");
-            var title = Word(element, "bone") ?? "";
+            var title = ReadAttribute(element, "bone") ?? "";
             int bone = ModelAsset.IndexOfBone(bones, title);
             if (bone < 0) throw new FormatException($"clip {name} moves '{title}', which the model lacks");
-            var keys = (Word(element, "keys") ?? "").Split(',', StringSplitOptions.RemoveEmptyEntries)
+            var keys = (ReadAttribute(element, "keys") ?? "").Split(',', StringSplitOptions.RemoveEmptyEntries)
                 .Select(part => ValueText.Numbers(part, 4)).Select(n => (At: n[0], Value: new Vector3(n[1], n[2], n[3]))).ToArray();
             tracks.Add(new(bone, kind, keys, loops));
-            if (Word(element, "opposite") is { } later) tracks.Add(CreateMirroredTrack(bones, bone, kind, keys, loops, ValueText.Number(later)));
+            if (ReadAttribute(element, "opposite") is { } later) tracks.Add(CreateMirroredTrack(bones, bone, kind, keys, loops, ValueText.Number(later)));
         }
         return new() { Name = name, Length = Number(text, "length", 1), Loops = loops, Tracks = tracks };
     }

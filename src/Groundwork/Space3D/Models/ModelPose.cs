@@ -4,13 +4,13 @@ namespace Groundwork;
 public class ModelPose : Component
 {
     [Kept] ModelAsset? asset;
-    [Kept] Placement[] bones = [];
+    [Kept] Transform[] bones = [];
     int[] animatedBones = [];
     BonePose[] first = [], second = [];
 
     record struct BonePose(Vector3 Turn, Vector3 Move, Vector3 Size);
 
-    internal void SetModel(ModelAsset model, Placement[] parts) => (asset, bones) = (model, parts);
+    internal void SetModel(ModelAsset model, Transform[] parts) => (asset, bones) = (model, parts);
 
     public ModelAsset? Model => asset;
     public bool Has(string clip) => asset?.Clips.ContainsKey(clip) == true;

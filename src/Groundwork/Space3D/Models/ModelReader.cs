@@ -1,5 +1,5 @@
 using System.Xml.Linq;
-using static Groundwork.XmlWords;
+using static Groundwork.XmlAttributes;
 
 namespace Groundwork;
 
@@ -15,21 +15,21 @@ sealed class ModelReader
     readonly List<ModelSolid> solids = [];
     readonly List<ModelLight> lights = [];
     readonly List<XElement> clipTexts = [];
-    readonly SolidSketch sketch;
+    readonly ModelMeshBuilder sketch;
     (Tint, float)? groundLitter;
     int nestedUses;
 
-    ModelReader(bool moves) => sketch = new SolidSketch(bones, palette, moves);
+    ModelReader(bool moves) => sketch = new ModelMeshBuilder(bones, palette, moves);
 
     internal static ModelAsset Read(string name, XElement text)
     {
-        text = ModelText.Whole(text);
+        text = ModelText.InsertUsedModels(text);
         var reader = new ModelReader(text.Descendants("clip").Any());
         reader.ReadChildren(text, new());
         foreach (var clip in reader.clipTexts) reader.AddClip(clip);
         return new()
         {
-            Name = name, Machine = Word(text, "machine"),
+            Name = name, Machine = ReadAttribute(text, "machine"),
             Bones = reader.bones, MeshBones = reader.sketch.UsedBones, Clips = reader.clips,
             Mesh = reader.sketch.CreateMesh(name), Palette = reader.palette, Material = new("Solid") { Name = name },
             Solids = reader.solids, Floors = reader.sketch.Floors, Lights = reader.lights, Litter = reader.groundLitter,
@@ -39,8 +39,8 @@ sealed class ModelReader
     /// <summary>Adds a clip. With the attribute "as" a state uses the clip of another one.</summary>
     void AddClip(XElement text)
     {
-        var title = Word(text, "name") ?? throw new FormatException("a clip has no name");
-        if (Word(text, "as") is { } other) clips[title] = clips.GetValueOrDefault(other)
+        var title = ReadAttribute(text, "name") ?? throw new FormatException("a clip has no name");
+        if (ReadAttribute(text, "as") is { } other) clips[title] = clips.GetValueOrDefault(other)
             ?? throw new FormatException($"clip {title} is as {other}, which does not stand before it");
         else clips[title] = ModelClip.Read(text, bones);
     }
@@ -92,7 +92,7 @@ sealed class ModelReader
 
     Spot ReadBone(XElement element, Spot spot)
     {
-        var title = Word(element, "name") ?? throw new FormatException("a bone has no name");
+        var title = ReadAttribute(element, "name") ?? throw new FormatException("a bone has no name");
         int known = ModelAsset.IndexOfBone(bones, title);
         if (known < 0)
         {
@@ -149,7 +149,7 @@ sealed class ModelReader
         var forward = Vector3.TransformNormal(Vector3.UnitZ, at);
         var length = new Vector3(Vector3.TransformNormal(Vector3.UnitX, at).Length(), Vector3.TransformNormal(Vector3.UnitY, at).Length(),
             forward.Length());
-        solids.Add(new(Word(element, "kind") == "round", at.Translation, length, MathF.Atan2(forward.X, forward.Z) * 180 / MathF.PI));
+        solids.Add(new(ReadAttribute(element, "kind") == "round", at.Translation, length, MathF.Atan2(forward.X, forward.Z) * 180 / MathF.PI));
     }
 
     static Matrix4x4 GetTransform(XElement element, Matrix4x4 within) =>

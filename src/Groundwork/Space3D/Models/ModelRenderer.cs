@@ -4,8 +4,8 @@ namespace Groundwork;
 public class ModelRenderer : Drawn3D
 {
     [Kept] ModelAsset? asset;
-    [Kept] Placement[] bones = [];
-    [Kept] List<Surface> materials = [];
+    [Kept] Transform[] bones = [];
+    [Kept] List<Material> materials = [];
     Matrix4x4[]? fixedBones;
     bool own;
 
@@ -19,22 +19,22 @@ public class ModelRenderer : Drawn3D
     public int BakedLight = -1;
     public Vector4 BakedPlace = new(1, 1, 0, 0);
 
-    internal void SetModel(ModelAsset model, Placement[] carriers) => (asset, bones, materials) = (model, carriers, [model.Material]);
+    internal void SetModel(ModelAsset model, Transform[] carriers) => (asset, bones, materials) = (model, carriers, [model.Material]);
 
     public ModelAsset? Model => asset;
     /// <summary>True if the mesh is animated with several bones. Only such models can leave an afterimage.</summary>
     public bool Skinned => asset?.Skinned == true;
 
     /// <summary>The materials, which other renderers may also use. If the list is empty, nothing is drawn.</summary>
-    public IReadOnlyList<Surface> SharedMaterials
+    public IReadOnlyList<Material> SharedMaterials
     {
         get => materials;
         set { materials = [.. value]; own = false; }
     }
-    public Surface? SharedMaterial { get => materials.Count > 0 ? materials[0].Live() : null; set => SharedMaterials = value.Live() is { } surface ? [surface] : []; }
+    public Material? SharedMaterial { get => materials.Count > 0 ? materials[0].OrNullIfDestroyed() : null; set => SharedMaterials = value.OrNullIfDestroyed() is { } surface ? [surface] : []; }
 
     /// <summary>Copies of the materials that only this renderer uses, so that changes don't affect others. Created on first access.</summary>
-    public IReadOnlyList<Surface> Materials
+    public IReadOnlyList<Material> Materials
     {
         get
         {
@@ -44,9 +44,9 @@ public class ModelRenderer : Drawn3D
         }
         set { materials = [.. value]; own = true; }
     }
-    public Surface? Material { get => Materials.Count > 0 ? Materials[0].Live() : null; set => Materials = value.Live() is { } surface ? [surface] : []; }
+    public Material? Material { get => Materials.Count > 0 ? Materials[0].OrNullIfDestroyed() : null; set => Materials = value.OrNullIfDestroyed() is { } surface ? [surface] : []; }
 
-    static Surface CopyMaterial(Surface shared)
+    static Material CopyMaterial(Material shared)
     {
         var copy = shared.Copy();
         copy.Name = shared.Name + " (Instance)";
@@ -57,7 +57,7 @@ public class ModelRenderer : Drawn3D
     /// Position of the whole character, because the shadow of a weapon falls on the ground below the character's feet; and the direction and
     /// darkness of the shadow.
     /// </summary>
-    (Vector3 Foot, Vector4 Shadow) Stand(SceneMood mood)
+    (Vector3 Foot, Vector4 Shadow) Stand(SceneLighting mood)
     {
         var foot = At;
         var shadow = CastsShadow ? new Vector4(mood.Sun, mood.Shadow) : default;
@@ -82,7 +82,7 @@ public class ModelRenderer : Drawn3D
     internal override void Gather(InstanceLists lists)
     {
         if (asset is null || SharedMaterial is not { } material) return;
-        var look = SurfaceLook.Get(material);
+        var look = ModelMaterialProperties.Get(material);
         var pass = look.Ghost ? Pass.Glow : look.Alpha * Tint.A < .995f ? Pass.SeeThrough : Pass.Solid;
         if (look.Alpha * Tint.A <= .004f) return;
         var (foot, shadow) = Stand(lists.Mood);
@@ -95,7 +95,7 @@ public class ModelRenderer : Drawn3D
         WriteBones(data[(InstanceList.HeaderLength + asset.Palette.Count)..]);
     }
 
-    internal static void WritePalette(Span<Vector4> into, ModelAsset asset, Surface material)
+    internal static void WritePalette(Span<Vector4> into, ModelAsset asset, Material material)
     {
         for (int i = 0; i < asset.Palette.Count; i++)
         {
@@ -122,7 +122,7 @@ public class ModelRenderer : Drawn3D
     /// <summary>
     /// Creates an object that shows the model in its current pose and position, as an afterimage. Returns null for models without bones.
     /// </summary>
-    public ModelRenderer? CopyPose(Surface material)
+    public ModelRenderer? CopyPose(Material material)
     {
         if (!Skinned || !Matrix4x4.Invert(At.World, out var back)) return null;
         var copy = new TreeObject(Name) { Layer = Owner.Layer };
@@ -136,9 +136,9 @@ public class ModelRenderer : Drawn3D
 }
 
 /// <summary>The values of a material that are needed for drawing. Read again only after the material has changed.</summary>
-sealed class SurfaceLook
+sealed class ModelMaterialProperties
 {
-    static readonly System.Runtime.CompilerServices.ConditionalWeakTable<Surface, SurfaceLook> cache = [];
+    static readonly System.Runtime.CompilerServices.ConditionalWeakTable<Material, ModelMaterialProperties> cache = [];
     int version = -1;
 
     internal float Alpha, Hit, Grey;
@@ -149,14 +149,14 @@ sealed class SurfaceLook
     /// <summary>True to draw only a glowing outline.</summary>
     internal bool Ghost;
 
-    internal static SurfaceLook Get(Surface material)
+    internal static ModelMaterialProperties Get(Material material)
     {
         var look = cache.GetOrCreateValue(material);
         if (look.version != material.Version) look.Read(material);
         return look;
     }
 
-    void Read(Surface material)
+    void Read(Material material)
     {
         version = material.Version;
         float Number(string name, float none) =>
@@ -169,7 +169,7 @@ sealed class SurfaceLook
         OccludedTint = material.Has("_XRayColor") ? material.Get<Tint>("_XRayColor") : Tint.Clear;
         var rim = material.Has("_RimColor") ? material.Get<Tint>("_RimColor") : Tint.Clear;
         Rim = Ghost ? new(rim.R, rim.G, rim.B, rim.A * Number("_RimIntensity", 1)) : new(rim.R, rim.G, rim.B, rim.A * Number("_RimIntensity", 0));
-        Texture = material.Get<Texture>("_MainTex").Live();
+        Texture = material.Get<Texture>("_MainTex").OrNullIfDestroyed();
         var offset = material.Get<Vector2>("_MainTex.Offset");
         var scale = material.Has("_MainTex.Scale") ? material.Get<Vector2>("_MainTex.Scale") : Vector2.One;
         Place = new(scale, offset.X, offset.Y);

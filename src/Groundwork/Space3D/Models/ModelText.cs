@@ -5,16 +5,16 @@ namespace Groundwork;
 /// <summary>Inserts the text of the models that a model inherits from, so that packs don't need several files for it.</summary>
 static class ModelText
 {
-    internal static XElement Whole(XElement text)
+    internal static XElement InsertUsedModels(XElement text)
     {
         var whole = new XElement(text);
         foreach (var used in whole.Descendants("use").Where(one => one.Attribute("model") is not null).ToList())
         {
-            used.Add(Whole(Other((string)used.Attribute("model")!)).Nodes());
+            used.Add(InsertUsedModels(Other((string)used.Attribute("model")!)).Nodes());
             used.Attribute("model")!.Remove();
         }
         if (whole.Attribute("like") is not { } like) return whole;
-        whole.AddFirst(new XElement("like", Whole(Other(like.Value)).Nodes()));
+        whole.AddFirst(new XElement("like", InsertUsedModels(Other(like.Value)).Nodes()));
         like.Remove();
         return whole;
     }
@@ -66,7 +66,7 @@ public class ModelPart : Component
 
     protected internal override void OnStep()
     {
-        if (Clip != "" && Built.Live()?.Get<ModelPose>() is { } pose && pose.Length(Clip) is > 0 and var length)
+        if (Clip != "" && Built.OrNullIfDestroyed()?.Get<ModelPose>() is { } pose && pose.Length(Clip) is > 0 and var length)
             pose.SetPose(Clip, Clocks.Game / length);
     }
 }

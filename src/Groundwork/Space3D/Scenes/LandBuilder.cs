@@ -1,5 +1,5 @@
 using System.Xml.Linq;
-using static Groundwork.XmlWords;
+using static Groundwork.XmlAttributes;
 
 namespace Groundwork;
 
@@ -22,7 +22,7 @@ sealed class LandBuilder
     internal List<(SolidMesh Mesh, Texture? Texture, SceneryKind Kind, float Farthest)> Meshes { get; } = [];
     internal List<(Vector3 At, ModelLight Light)> Lights { get; } = [];
 
-    internal LandBuilder(XElement land, SceneMood mood)
+    internal LandBuilder(XElement land, SceneLighting mood)
     {
         this.land = land;
         shape = new(land);
@@ -32,7 +32,7 @@ sealed class LandBuilder
         if (land.Element("water") is { } wet) ground.Water = Number(wet, "level", -.4f);
         foreach (var element in land.Elements("place")) Place(element);
         foreach (var element in land.Elements("along")) PlaceAlong(element);
-        foreach (var element in land.Elements("glade")) glades.Add((ValueText.Read<Vector2>(Word(element, "at")!), Number(element, "radius", 8)));
+        foreach (var element in land.Elements("glade")) glades.Add((ValueText.Read<Vector2>(ReadAttribute(element, "at")!), Number(element, "radius", 8)));
         occupiedAreas.AddRange(glades);
         foreach (var element in land.Elements("scatter")) Scatter(element);
         (ground.Solids, ground.Floors) = (solids, floors);
@@ -55,9 +55,9 @@ sealed class LandBuilder
     /// <summary>Adds a single model. If the model doesn't exist, that is logged and it is left out.</summary>
     void Place(XElement element)
     {
-        var at = ValueText.Read<Vector2>(Word(element, "at") ?? "0 0");
+        var at = ValueText.Read<Vector2>(ReadAttribute(element, "at") ?? "0 0");
         float size = Number(element, "size", 1);
-        if (ModelAsset.Find(Word(element, "model") ?? "") is not { } model) return;
+        if (ModelAsset.Find(ReadAttribute(element, "model") ?? "") is not { } model) return;
         Stand(model, at, Number(element, "turn", 0), size, Number(element, "up", 0), Tint.White);
         occupiedAreas.Add((at, MathF.Max(Number(element, "level", 0), model.Mesh.Radius * size * .8f)));
     }
@@ -65,28 +65,28 @@ sealed class LandBuilder
     /// <summary>Places copies of a model along a line, such as lanterns or fence posts.</summary>
     void PlaceAlong(XElement element)
     {
-        if (ModelAsset.Find(Word(element, "model") ?? "") is not { } model) return;
+        if (ModelAsset.Find(ReadAttribute(element, "model") ?? "") is not { } model) return;
         float every = Number(element, "every", 6), off = Number(element, "side", 0), turn = Number(element, "turn", 0);
         int sign = 1;
-        foreach (var (at, along) in new LandLine(Word(element, "line") ?? "0 0").Steps(every))
+        foreach (var (at, along) in new LandLine(ReadAttribute(element, "line") ?? "0 0").Steps(every))
         {
             var place = at + new Vector2(-along.Y, along.X) * off * sign;
             Stand(model, place, MathF.Atan2(along.X, along.Y) * 180 / MathF.PI + turn, Number(element, "size", 1), Number(element, "up", 0),
                 Tint.White);
             occupiedAreas.Add((place, .6f));
-            if (Word(element, "swap") is "true") sign = -sign;
+            if (ReadAttribute(element, "swap") is "true") sign = -sign;
         }
     }
 
     void Scatter(XElement element)
     {
-        var models = ValueText.SplitWords(Word(element, "model") ?? "").Select(ModelAsset.Find).OfType<ModelAsset>().ToArray();
+        var models = ValueText.SplitWords(ReadAttribute(element, "model") ?? "").Select(ModelAsset.Find).OfType<ModelAsset>().ToArray();
         if (models.Length == 0) return;
-        var size = Word(element, "size") is { } text ? ValueText.Numbers(text, 2) : [.85f, 1.25f];
-        var around = Word(element, "around") is { } area ? ValueText.Numbers(area, 3) : [shape.Middle.X, shape.Middle.Y, ground.Extent.Width * .48f];
+        var size = ReadAttribute(element, "size") is { } text ? ValueText.Numbers(text, 2) : [.85f, 1.25f];
+        var around = ReadAttribute(element, "around") is { } area ? ValueText.Numbers(area, 3) : [shape.Middle.X, shape.Middle.Y, ground.Extent.Width * .48f];
         float clear = Number(element, "clear", 1.4f), clump = Number(element, "clump", 0), steep = Number(element, "steep", .3f);
         float apart = Number(element, "apart", 1.2f), inner = Number(element, "inner", 0);
-        bool wet = Word(element, "wet") is "true";
+        bool wet = ReadAttribute(element, "wet") is "true";
         int seed = (int)Number(element, "seed", standing.Count + 1), count = (int)Number(element, "count", 20);
         var chance = new Random(seed);
         float sink = Number(element, "sink", .06f), vary = Number(element, "vary", .12f);
@@ -201,7 +201,7 @@ sealed class LandBuilder
     void AddWater(XElement element)
     {
         float level = ground.Water!.Value;
-        var colour = Bytes4.FromTint(Tint.Parse(Word(element, "colour") ?? "#4E9AA0").WithAlpha(Number(element, "alpha", .72f)));
+        var colour = Bytes4.FromTint(Tint.Parse(ReadAttribute(element, "colour") ?? "#4E9AA0").WithAlpha(Number(element, "alpha", .72f)));
         var corners = new List<SolidVertex>();
         for (int z = 0; z < ground.Count; z++)
             for (int x = 0; x < ground.Count; x++)
@@ -215,11 +215,11 @@ sealed class LandBuilder
     }
 
     /// <summary>Adds several mountain ranges behind each other. The farther they are, the paler their colours; no fog is added later.</summary>
-    void AddMountains(XElement element, SceneMood mood)
+    void AddMountains(XElement element, SceneLighting mood)
     {
         float near = Number(element, "near", 120), far = Number(element, "far", 260), height = Number(element, "height", 46);
         int rows = (int)Number(element, "rows", 4), seed = (int)Number(element, "seed", 3);
-        var colour = Tint.Parse(Word(element, "colour") ?? "#6E97A6");
+        var colour = Tint.Parse(ReadAttribute(element, "colour") ?? "#6E97A6");
         float peaks = Number(element, "peaks", 1);
         var corners = new List<SolidVertex>();
         for (int row = 0; row < rows; row++)

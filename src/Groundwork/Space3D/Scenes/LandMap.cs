@@ -18,7 +18,7 @@ public static class LandMap
     /// <returns>True if the map has to be drawn first, which takes some seconds.</returns>
     public static bool Request(string scene, Extent area, Action<Texture?> ready)
     {
-        if (drawn.TryGetValue(scene, out var known) && known.Live() is { } map) { ready(map); return false; }
+        if (drawn.TryGetValue(scene, out var known) && known.OrNullIfDestroyed() is { } map) { ready(map); return false; }
         if (WindowHost.Current is null || SceneStore.Find(scene) is not { } file) return false;
         if (waiting.TryGetValue(scene, out var others))
         {

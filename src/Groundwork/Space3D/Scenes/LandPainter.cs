@@ -1,6 +1,6 @@
 using System.Xml.Linq;
 using SkiaSharp;
-using static Groundwork.XmlWords;
+using static Groundwork.XmlAttributes;
 
 namespace Groundwork;
 
@@ -88,7 +88,7 @@ sealed class LandPainter(XElement land, LandShape shape, SceneGround ground, Vec
 
     void DrawWay(SKCanvas canvas, LandLine line, float width, XElement text)
     {
-        bool stones = Word(text, "kind") == "stone";
+        bool stones = ReadAttribute(text, "kind") == "stone";
         using var path = Trace(line, .35f, 3);
         using var soft = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeCap = SKStrokeCap.Round,
             StrokeJoin = SKStrokeJoin.Round };
@@ -134,7 +134,7 @@ sealed class LandPainter(XElement land, LandShape shape, SceneGround ground, Vec
     void DrawSquare(SKCanvas canvas, Vector2 middle, float radius, XElement text)
     {
         var chance = new Random(5);
-        bool stones = Word(text, "kind") == "stone";
+        bool stones = ReadAttribute(text, "kind") == "stone";
         using var paint = new SKPaint { IsAntialias = true, MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, .25f),
             Color = GetColour(text, "colour", "#D8C59A") };
         using var edge = new SKPathBuilder();
@@ -181,7 +181,7 @@ sealed class LandPainter(XElement land, LandShape shape, SceneGround ground, Vec
     void DrawTufts(SKCanvas canvas)
     {
         var chance = new Random(3);
-        var flowers = (Word(land, "flowers") ?? "#F6E9C9 #E9A7B4 #F2D27A").Split(' ').Select(SKColor.Parse).ToArray();
+        var flowers = (ReadAttribute(land, "flowers") ?? "#F6E9C9 #E9A7B4 #F2D27A").Split(' ').Select(SKColor.Parse).ToArray();
         using var paint = new SKPaint { IsAntialias = true };
         float many = Number(land, "tufts", 1);
         for (int i = 0; i < 26000 * many; i++)

@@ -1,5 +1,5 @@
 using System.Xml.Linq;
-using static Groundwork.XmlWords;
+using static Groundwork.XmlAttributes;
 
 namespace Groundwork;
 
@@ -20,7 +20,7 @@ sealed class LandShape
 
     internal LandShape(XElement land)
     {
-        Middle = ValueText.Read<Vector2>(Word(land, "middle") ?? "0 0");
+        Middle = ValueText.Read<Vector2>(ReadAttribute(land, "middle") ?? "0 0");
         seed = (int)Number(land, "seed", 1);
         foreach (var element in land.Elements()) Read(element);
         // Large models need level ground.
@@ -71,14 +71,14 @@ sealed class LandShape
 
     void AddMound(XElement element, float height)
     {
-        var middle = ValueText.Read<Vector2>(Word(element, "at") ?? "0 0");
+        var middle = ValueText.Read<Vector2>(ReadAttribute(element, "at") ?? "0 0");
         float radius = Number(element, "radius", 8);
         heightSteps.Add((at, before) => before + height * Noise.Step(radius, 0, Vector2.Distance(at, middle)));
     }
 
     void AddWay(XElement element, float height)
     {
-        var way = new LandLine(Word(element, "line") ?? "0 0");
+        var way = new LandLine(ReadAttribute(element, "line") ?? "0 0");
         float width = Number(element, "width", 2.5f);
         Ways.Add((way, width, element));
         // A path with its own height forms a valley through the hills.
@@ -97,7 +97,7 @@ sealed class LandShape
 
     void AddStream(XElement element)
     {
-        var stream = new LandLine(Word(element, "line") ?? "0 0");
+        var stream = new LandLine(ReadAttribute(element, "line") ?? "0 0");
         float wide = Number(element, "width", 4), depth = Number(element, "depth", 1.2f);
         Streams.Add((stream, wide, element));
         heightSteps.Add((at, before) =>
@@ -109,7 +109,7 @@ sealed class LandShape
 
     void AddLevel(XElement element, float radius, float fade, float? height)
     {
-        var middle = ValueText.Read<Vector2>(Word(element, "at") ?? "0 0");
+        var middle = ValueText.Read<Vector2>(ReadAttribute(element, "at") ?? "0 0");
         Levels.Add((middle, radius, element));
         float? level = height;
         int place = heightSteps.Count;

@@ -10,7 +10,7 @@ namespace Groundwork;
 public sealed class SceneAsset : LiveObject
 {
     readonly XElement? land;
-    readonly SceneMood? mood;
+    readonly SceneLighting? mood;
     LandBuilder? built;
 
     SceneAsset(string name, XElement text)
@@ -21,8 +21,8 @@ public sealed class SceneAsset : LiveObject
         things.Element("land")?.Remove();
         Root = TemplateReader.Read(name, things);
         if (land is null) return;
-        mood = Root.FindBelow<SceneMood>(true);
-        if (mood is null) Attach(Add("Mood", Root), mood = new SceneMood());
+        mood = Root.FindBelow<SceneLighting>(true);
+        if (mood is null) Attach(Add("Mood", Root), mood = new SceneLighting());
     }
 
     /// <summary>
@@ -38,10 +38,10 @@ public sealed class SceneAsset : LiveObject
     /// <summary>Null for scenes without terrain.</summary>
     public SceneGround? Ground { get; private set; }
 
-    public static SceneAsset Parse(string name, string xml) => new SceneAsset(name, XElement.Parse(xml)).Whole();
-    static SceneAsset Read(AssetFile file) => Begin(file).Whole();
+    public static SceneAsset Parse(string name, string xml) => new SceneAsset(name, XElement.Parse(xml)).WithLand();
+    static SceneAsset Read(AssetFile file) => Begin(file).WithLand();
 
-    SceneAsset Whole()
+    SceneAsset WithLand()
     {
         BuildLand();
         AddLand();
@@ -51,7 +51,7 @@ public sealed class SceneAsset : LiveObject
     static SceneAsset StandIn(string name) => new(name, new XElement("scene"));
 
     /// <summary>Creates the objects of the scene, by default without a parent.</summary>
-    public List<TreeObject> Build(Placement? parent = null) => [.. Root.At.ChildList.Select(child => child.Owner.Copy(parent))];
+    public List<TreeObject> Build(Transform? parent = null) => [.. Root.At.ChildList.Select(child => child.Owner.Copy(parent))];
 
     internal void AddLand()
     {
@@ -79,7 +79,7 @@ public sealed class SceneAsset : LiveObject
     {
         var floor = Add("Ground", land);
         floor.Layer = RenderLayers.Number("WalkbleLayer");
-        var faces = new SolidFaces();
+        var faces = new MeshCollider();
         faces.Set(ground.Corners, ground.Faces);
         Attach(floor, faces);
         Attach(floor, new LandWalk { Area = ground.Open, Ground = ground });
@@ -87,7 +87,7 @@ public sealed class SceneAsset : LiveObject
         {
             var above = Add("Floors", land);
             above.Layer = floor.Layer;
-            var planks = new SolidFaces();
+            var planks = new MeshCollider();
             planks.Set([.. ground.Floors], [.. Enumerable.Range(0, ground.Floors.Count)]);
             Attach(above, planks);
         }
@@ -96,7 +96,7 @@ public sealed class SceneAsset : LiveObject
             var body = Add("Body", land);
             body.Layer = RenderLayers.Number("Wall");
             (body.At.LocalPosition, body.At.LocalAngles) = (solid.At, new(0, solid.Yaw, 0));
-            if (solid.Round) Attach(body, new SolidPost { Radius = solid.Size.X / 2, Height = solid.Size.Y });
+            if (solid.Round) Attach(body, new CapsuleCollider { Radius = solid.Size.X / 2, Height = solid.Size.Y });
             else Attach(body, new SolidBox { Size = solid.Size });
             Attach(body, new WalkBlock { Size = solid.Size, Radius = solid.Round ? solid.Size.X / 2 : 0 });
         }

@@ -21,7 +21,7 @@ public class Scenery : Drawn3D
     public float Farthest = float.MaxValue;
 
     /// <summary>Used for the terrain and for single objects. Tables can change it.</summary>
-    public Texture? Texture { get => texture.Live(); set => texture = value; }
+    public Texture? Texture { get => texture.OrNullIfDestroyed(); set => texture = value; }
 
     protected internal override void OnDestroyed() => mesh?.Release();
 

@@ -12,7 +12,7 @@ public abstract class Control : Component, ITakesDown, ITakesUp, ITakesEnter, IT
 
     public bool Interactable { get => interactable; set { interactable = value; ShowState(); } }
     /// <summary>The widget that is tinted.</summary>
-    public Drawable? Target { get => target.Live(); set { target = value; ShowState(); } }
+    public Drawable? Target { get => target.OrNullIfDestroyed(); set { target = value; ShowState(); } }
     public Tint HoverTint { get => hoverTint; set { hoverTint = value; ShowState(); } }
     public Tint PressedTint { get => pressedTint; set { pressedTint = value; ShowState(); } }
     public Tint DisabledTint { get => disabledTint; set { disabledTint = value; ShowState(); } }

@@ -1,7 +1,7 @@
 namespace Groundwork;
 
 /// <summary>The listeners of an event. Those from the layout are permanent; those added by code can be removed together.</summary>
-public class EventSlots : StoredCalls
+public class EventSlots : LayoutEvent
 {
     readonly Listeners<Action> listeners = new();
 
@@ -19,7 +19,7 @@ public class EventSlots : StoredCalls
 }
 
 /// <inheritdoc cref="EventSlots"/>
-public class EventSlots<T> : StoredCalls
+public class EventSlots<T> : LayoutEvent
 {
     readonly Listeners<Action<T>> listeners = new();
 

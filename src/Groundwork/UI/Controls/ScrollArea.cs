@@ -10,7 +10,7 @@ public class ScrollArea : Component, ITakesDragPrepared, ITakesDrag, ITakesWheel
 {
     const float SpringTime = .1f, SpeedKeptPerSecond = .135f, WheelStep = 60;
 
-    public Box? Content, View;
+    public UIRect? Content, View;
     public bool Horizontal = true, Vertical = true;
     /// <summary>0 disables dragging and the mouse wheel.</summary>
     public float Sensitivity = 1;
@@ -27,7 +27,7 @@ public class ScrollArea : Component, ITakesDragPrepared, ITakesDrag, ITakesWheel
     /// <summary>For <see cref="RecyclingList"/>, which has to follow every movement. <see cref="Changed"/> is for other listeners.</summary>
     internal event Action? Moved;
 
-    internal Box Window => View.Live() ?? At.Box ?? Add<Box>();
+    internal UIRect Window => View.OrNullIfDestroyed() ?? At.Box ?? Add<UIRect>();
 
     public virtual float HorizontalPosition { get => Place(0); set => SetPosition(0, value); }
     public virtual float VerticalPosition { get => Place(1); set => SetPosition(1, value); }
@@ -57,11 +57,11 @@ public class ScrollArea : Component, ITakesDragPrepared, ITakesDrag, ITakesWheel
 
     /// <summary>Length of the content that is not visible on an axis; 0 or less if everything fits.</summary>
     float GetHiddenLength(int axis) => Part(GetContentArea().Size - Window.Inner.Size, axis);
-    bool CanScroll(int axis) => (axis == 0 ? Horizontal : Vertical) && Content.Live() is not null;
+    bool CanScroll(int axis) => (axis == 0 ? Horizontal : Vertical) && Content.OrNullIfDestroyed() is not null;
 
     float Place(int axis)
     {
-        if (Content.Live() is null) return axis;
+        if (Content.OrNullIfDestroyed() is null) return axis;
         LayoutPass.Run();
         float hidden = GetHiddenLength(axis);
         return hidden <= .01f ? axis : Part(Window.Inner.Min - GetContentArea().Min, axis) / hidden;
@@ -69,7 +69,7 @@ public class ScrollArea : Component, ITakesDragPrepared, ITakesDrag, ITakesWheel
 
     void SetPosition(int axis, float value)
     {
-        if (Content.Live() is not { } content || float.IsNaN(value)) return;
+        if (Content.OrNullIfDestroyed() is not { } content || float.IsNaN(value)) return;
         LayoutPass.Run();
         float hidden = GetHiddenLength(axis);
         if (hidden <= .01f) return;
@@ -83,7 +83,7 @@ public class ScrollArea : Component, ITakesDragPrepared, ITakesDrag, ITakesWheel
     /// <summary>Moves the content without interrupting a drag.</summary>
     internal void MoveContent(Vector2 way)
     {
-        if (Content.Live() is not { } content) return;
+        if (Content.OrNullIfDestroyed() is not { } content) return;
         content.Anchored += way;
         contentStart += way;
         before += way;
@@ -103,7 +103,7 @@ public class ScrollArea : Component, ITakesDragPrepared, ITakesDrag, ITakesWheel
 
     public virtual void OnDragBegin(PointerEvent at)
     {
-        if (at.Button != 0 || !IsActiveAndEnabled || Sensitivity == 0 || Content.Live() is not { } content) return;
+        if (at.Button != 0 || !IsActiveAndEnabled || Sensitivity == 0 || Content.OrNullIfDestroyed() is not { } content) return;
         Window.ToLocal(at.Position, at.Camera, out pointerStart);
         contentStart = before = content.Anchored;
         dragging = true;
@@ -111,7 +111,7 @@ public class ScrollArea : Component, ITakesDragPrepared, ITakesDrag, ITakesWheel
 
     public virtual void OnDrag(PointerEvent at)
     {
-        if (!dragging || at.Button != 0 || !IsActiveAndEnabled || Content.Live() is not { } content
+        if (!dragging || at.Button != 0 || !IsActiveAndEnabled || Content.OrNullIfDestroyed() is not { } content
             || !Window.ToLocal(at.Position, at.Camera, out var pointer)) return;
         var way = contentStart + pointer - pointerStart - content.Anchored;
         for (int axis = 0; axis < 2; axis++)
@@ -149,7 +149,7 @@ public class ScrollArea : Component, ITakesDragPrepared, ITakesDrag, ITakesWheel
 
     protected internal override void OnLateStep()
     {
-        if (Content.Live() is not { } content) return;
+        if (Content.OrNullIfDestroyed() is not { } content) return;
         float step = Clocks.RawStep;
         if (dragging) { if (step > 0) Speed = Vector2.Lerp(Speed, (content.Anchored - before) / step, Math.Clamp(step * 10, 0, 1)); }
         else if (step > 0) for (int axis = 0; axis < 2; axis++) if (CanScroll(axis)) MoveByItself(content, axis, step);
@@ -157,7 +157,7 @@ public class ScrollArea : Component, ITakesDragPrepared, ITakesDrag, ITakesWheel
         NotifyIfMoved();
     }
 
-    void MoveByItself(Box content, int axis, float step)
+    void MoveByItself(UIRect content, int axis, float step)
     {
         float speed = Part(Speed, axis), back = Limit == ScrollLimit.Free ? 0 : GetOverscroll(axis);
         if (speed == 0 && back == 0) return;

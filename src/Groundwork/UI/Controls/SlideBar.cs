@@ -1,19 +1,19 @@
 namespace Groundwork;
 
-public enum SlideWay { Right, Left, Up, Down }
+public enum SlideDirection { Right, Left, Up, Down }
 
 /// <summary>A slider: a value within limits, shown by a bar or a handle, which the player can drag.</summary>
 public class SlideBar : Control, ITakesDrag
 {
     [Kept] float minimum, maximum = 1, value;
-    [Kept] SlideWay way;
+    [Kept] SlideDirection way;
     public EventSlots<float> Changed { get; } = new();
-    public Box? FillBox, Handle;
+    public UIRect? FillBox, Handle;
     /// <summary>True to allow only integers.</summary>
     public bool Whole;
 
     /// <summary>Direction in which the value increases.</summary>
-    public SlideWay Way { get => way; set { way = value; Show(); } }
+    public SlideDirection Way { get => way; set { way = value; Show(); } }
     public float Minimum { get => minimum; set { minimum = float.IsFinite(value) ? value : 0; Value = this.value; } }
     public float Maximum { get => maximum; set { maximum = float.IsFinite(value) ? value : 1; Value = this.value; } }
 
@@ -65,12 +65,12 @@ public class SlideBar : Control, ITakesDrag
         SetWithoutNotify(value);
     }
 
-    bool IsVertical => way is SlideWay.Up or SlideWay.Down;
-    bool IsReversed => way is SlideWay.Left or SlideWay.Down;
+    bool IsVertical => way is SlideDirection.Up or SlideDirection.Down;
+    bool IsReversed => way is SlideDirection.Left or SlideDirection.Down;
 
     void MoveTo(PointerEvent at)
     {
-        var track = (Handle.Live() ?? FillBox.Live())?.At.Parent?.Box ?? At.Box;
+        var track = (Handle.OrNullIfDestroyed() ?? FillBox.OrNullIfDestroyed())?.At.Parent?.Box ?? At.Box;
         if (!CanAct || track is null || !track.ToLocal(at.Position, at.Camera, out var local)) return;
         var (inner, length) = (track.Inner, IsVertical ? track.Height : track.Width);
         if (length <= 0) return;
@@ -81,18 +81,18 @@ public class SlideBar : Control, ITakesDrag
     void Show()
     {
         float share = Share, low = IsReversed ? 1 - share : 0, high = IsReversed ? 1 : share;
-        if (FillBox.Live() is { } fill)
+        if (FillBox.OrNullIfDestroyed() is { } fill)
         {
             if (fill.Get<Picture>() is { Kind: PictureKind.Filled } picture) picture.Fill = share; else SetExtent(fill, low, high);
         }
-        if (Handle.Live() is not { } handle) return;
+        if (Handle.OrNullIfDestroyed() is not { } handle) return;
         // Centres the handle on the value, independent of its pivot in the layout.
         handle.Pivot = IsVertical ? handle.Pivot with { Y = .5f } : handle.Pivot with { X = .5f };
         handle.Anchored = IsVertical ? handle.Anchored with { Y = 0 } : handle.Anchored with { X = 0 };
         SetExtent(handle, IsReversed ? low : high, IsReversed ? low : high);
     }
 
-    void SetExtent(Box box, float from, float to)
+    void SetExtent(UIRect box, float from, float to)
     {
         box.AnchorMin = IsVertical ? box.AnchorMin with { Y = from } : box.AnchorMin with { X = from };
         box.AnchorMax = IsVertical ? box.AnchorMax with { Y = to } : box.AnchorMax with { X = to };

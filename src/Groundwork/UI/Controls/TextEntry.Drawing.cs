@@ -10,16 +10,16 @@ public partial class TextEntry
     readonly List<(int Start, int End)> lines = [];
     /// <summary>The first visible line, and for a single line the first visible character.</summary>
     int firstLine, firstChar;
-    readonly List<Box> highlightBars = [];
+    readonly List<UIRect> highlightBars = [];
     int usedBars;
-    Box? caretBox;
+    UIRect? caretBox;
 
     /// <summary>Position of the text cursor in pixels, for the window of the input method.</summary>
     internal Extent CaretArea
     {
         get
         {
-            if (caretBox.Live() is not { } box) return default;
+            if (caretBox.OrNullIfDestroyed() is not { } box) return default;
             Span<Vector3> four = stackalloc Vector3[4];
             box.GetCorners(four);
             return Extent.Between(ScreenSpace.FromPlane(new(four[0].X, four[0].Y)), ScreenSpace.FromPlane(new(four[2].X, four[2].Y)));
@@ -30,8 +30,8 @@ public partial class TextEntry
 
     void Show()
     {
-        if (Hint.Live() is { } hint) hint.Enabled = text == "" && unfinished == "";
-        if (Shown.Live() is not { } label || !IsCreated) return;
+        if (Hint.OrNullIfDestroyed() is { } hint) hint.Enabled = text == "" && unfinished == "";
+        if (Shown.OrNullIfDestroyed() is not { } label || !IsCreated) return;
         var whole = unfinished == "" ? text : text[..Low] + unfinished + text[High..];
         displayedText = Secret ? new('*', whole.Length) : whole;
         BreakLines(label);
@@ -70,7 +70,7 @@ public partial class TextEntry
             // Spaces may extend beyond the edge.
             if (i == start || displayedText[i] == ' ' || Width(label, start, i + 1) <= room) continue;
             int blank = displayedText.LastIndexOf(' ', i - 1, i - start);
-            int next = blank > start && char.IsAsciiLetterOrDigit(displayedText[i]) ? blank + 1 : Whole(displayedText, i);
+            int next = blank > start && char.IsAsciiLetterOrDigit(displayedText[i]) ? blank + 1 : SnapToCharacter(displayedText, i);
             lines.Add((start, next));
             start = next;
         }
@@ -125,7 +125,7 @@ public partial class TextEntry
 
     int GetIndexAt(Vector2 local)
     {
-        if (Shown.Live() is not { } label || lines.Count == 0) return 0;
+        if (Shown.OrNullIfDestroyed() is not { } label || lines.Count == 0) return 0;
         int line = Math.Clamp(firstLine + (int)MathF.Floor((GetLinePosition(label, firstLine).Y - local.Y) / LineHeight(label)), firstLine,
             lines.Count - 1);
         return GetNearestIndex(label, line, local.X - GetLinePosition(label, line).X);
@@ -157,7 +157,7 @@ public partial class TextEntry
     int GetIndexInOtherLine(int way)
     {
         int line = GetLineIndex(caret);
-        if (!ManyLines || Shown.Live() is not { } label || line + way < 0 || line + way >= lines.Count) return way < 0 ? 0 : text.Length;
+        if (!ManyLines || Shown.OrNullIfDestroyed() is not { } label || line + way < 0 || line + way >= lines.Count) return way < 0 ? 0 : text.Length;
         return GetNearestIndex(label, line + way, Width(label, lines[line].Start, caret));
     }
 
@@ -177,22 +177,22 @@ public partial class TextEntry
 
     void ShowCaret(Label label)
     {
-        if (!Focused) { if (caretBox.Live() is { } old) old.Owner.Active = false; return; }
+        if (!Focused) { if (caretBox.OrNullIfDestroyed() is { } old) old.Owner.Active = false; return; }
         int line = GetLineIndex(DisplayedCaret);
         var at = GetLinePosition(label, line) + new Vector2(Width(label, VisibleStart(line), Math.Max(VisibleStart(line), DisplayedCaret)), 0);
-        PlaceBar(label, caretBox = caretBox.Live() ?? CreateBar(label, "Caret"), at, new(2, LineHeight(label)), label.Colour);
+        PlaceBar(label, caretBox = caretBox.OrNullIfDestroyed() ?? CreateBar(label, "Caret"), at, new(2, LineHeight(label)), label.Colour);
         blinkStartTime = Clocks.ExactReal;
     }
 
-    static Box CreateBar(Label label, string name)
+    static UIRect CreateBar(Label label, string name)
     {
         var bar = new TreeObject(name, label.At) { Layer = label.Owner.Layer };
-        var box = bar.Add<Box>();
+        var box = bar.Add<UIRect>();
         bar.Add<Picture>().TakesHits = false;
         return box;
     }
 
-    static void PlaceBar(Label label, Box bar, Vector2 upperLeft, Vector2 size, Tint colour)
+    static void PlaceBar(Label label, UIRect bar, Vector2 upperLeft, Vector2 size, Tint colour)
     {
         bar.AnchorMin = bar.AnchorMax = label.Box.Pivot;
         (bar.Pivot, bar.SizeDelta, bar.Anchored) = (new(0, 1), size, upperLeft);
@@ -204,6 +204,6 @@ public partial class TextEntry
 
     protected internal override void OnStep()
     {
-        if (Focused && caretBox.Live() is { } box) box.Owner.Get<Picture>()!.Enabled = (Clocks.ExactReal - blinkStartTime) % 1 < .55;
+        if (Focused && caretBox.OrNullIfDestroyed() is { } box) box.Owner.Get<Picture>()!.Enabled = (Clocks.ExactReal - blinkStartTime) % 1 < .55;
     }
 }

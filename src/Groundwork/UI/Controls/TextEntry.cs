@@ -37,14 +37,14 @@ public partial class TextEntry : Control, ITakesClick, ITakesDrag
         set
         {
             value = (value ?? "").Replace("\0", "");
-            if (Limit > 0 && value.Length > Limit) value = value[..Whole(value, Limit)];
+            if (Limit > 0 && value.Length > Limit) value = value[..SnapToCharacter(value, Limit)];
             SetTextAndCaret(value, value.Length);
         }
     }
 
     public bool Focused { get; private set; }
     /// <summary>Position of the caret. Setting it clears the selection.</summary>
-    public int CaretIndex { get => caret; set => MoveCaret(Whole(text, Math.Clamp(value, 0, text.Length)), false); }
+    public int CaretIndex { get => caret; set => MoveCaret(SnapToCharacter(text, Math.Clamp(value, 0, text.Length)), false); }
     public string Selected => Secret ? "" : text[Low..High];
     int Low => Math.Min(caret, anchor);
     int High => Math.Max(caret, anchor);
@@ -72,14 +72,14 @@ public partial class TextEntry : Control, ITakesClick, ITakesDrag
     /// <summary>Called when the pointer is pressed anywhere. Ends typing if that is outside this text field.</summary>
     internal void OnPointerPressed(TreeObject? on)
     {
-        for (var at = on.Live()?.At; at is not null; at = at.Parent) if (at == At) return;
+        for (var at = on.OrNullIfDestroyed()?.At; at is not null; at = at.Parent) if (at == At) return;
         Leave();
     }
 
     protected internal override void OnEnabled()
     {
         base.OnEnabled();
-        if (Shown.Live() is { } shown) (shown.Rich, shown.Wraps) = (false, false);
+        if (Shown.OrNullIfDestroyed() is { } shown) (shown.Rich, shown.Wraps) = (false, false);
         Show();
     }
 
@@ -106,7 +106,7 @@ public partial class TextEntry : Control, ITakesClick, ITakesDrag
 
     void Point(PointerEvent at, bool select)
     {
-        if (Shown.Live()?.Box is not { } box || !box.ToLocal(at.Position, at.Camera, out var local)) return;
+        if (Shown.OrNullIfDestroyed()?.Box is not { } box || !box.ToLocal(at.Position, at.Camera, out var local)) return;
         caret = GetIndexAt(local);
         if (!select) anchor = caret;
     }
@@ -205,14 +205,14 @@ public partial class TextEntry : Control, ITakesClick, ITakesDrag
     void FocusNext(int way)
     {
         var top = At;
-        while (top.Parent is { } above && top.Owner.Get<Sheet>() is null) top = above;
+        while (top.Parent is { } above && top.Owner.Get<Canvas>() is null) top = above;
         var all = top.Owner.FindAllBelow<TextEntry>().FindAll(static one => one.CanAct);
         int at = all.IndexOf(this);
         if (all.Count > 1 && at >= 0) all[(at + way + all.Count) % all.Count].Focus();
     }
 
     /// <summary>Moves a position that is between the two halves of a character to its start.</summary>
-    static int Whole(string text, int at) => at > 0 && at < text.Length && char.IsLowSurrogate(text[at]) ? at - 1 : at;
+    static int SnapToCharacter(string text, int at) => at > 0 && at < text.Length && char.IsLowSurrogate(text[at]) ? at - 1 : at;
 
     /// <summary>Moves by one character, or with <paramref name="word"/> to the start or end of a word.</summary>
     static int Step(string text, int from, int way, bool word)

@@ -11,7 +11,7 @@ public class TickBox : Control, ITakesClick
 
     public TickGroup? Group
     {
-        get => group.Live();
+        get => group.OrNullIfDestroyed();
         set
         {
             Group?.Boxes.Remove(this);
@@ -48,7 +48,7 @@ public class TickBox : Control, ITakesClick
 
     protected internal override void OnDestroyed() => Group?.Boxes.Remove(this);
 
-    void ShowMark() { if (Mark.Live() is { } mark) mark.Owner.Active = on; }
+    void ShowMark() { if (Mark.OrNullIfDestroyed() is { } mark) mark.Owner.Active = on; }
 }
 
 /// <summary>A group of checkboxes of which at most one is checked.</summary>

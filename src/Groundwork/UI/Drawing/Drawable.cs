@@ -4,7 +4,7 @@ namespace Groundwork;
 public abstract class Drawable : Component
 {
     [Kept] Tint colour = Tint.White;
-    [Kept] Surface? material;
+    [Kept] Material? material;
     [Kept] bool takesHits = true;
     [Kept] int? pieceOrder;
     Tint shade = Tint.White;
@@ -13,10 +13,10 @@ public abstract class Drawable : Component
 
     protected Drawable() => MeshCache = new(this);
 
-    public Box Box => At.Box ?? Owner.Add<Box>();
+    public UIRect Box => At.Box ?? Owner.Add<UIRect>();
     public virtual Tint Colour { get => colour; set { if (colour == value) return; colour = value; InvalidateMesh(); } }
     /// <summary>The current material. Setting it to null restores the default.</summary>
-    public virtual Surface? Material { get => material.Live() ?? Surface.Default; set { material = value; InvalidateMaterial(); } }
+    public virtual Material? Material { get => material.OrNullIfDestroyed() ?? Material.Default; set { material = value; InvalidateMaterial(); } }
     public bool TakesHits { get => takesHits; set => takesHits = value; }
     /// <summary>Multiplied with the colour. Controls use it to show their state.</summary>
     public Tint StateTint { get => shade; set { if (shade == value) return; shade = value; InvalidateMesh(); } }
@@ -34,8 +34,8 @@ public abstract class Drawable : Component
     public virtual void InvalidateLayout() => LayoutPass.Mark();
     public virtual void InvalidateMaterial() => MeshCache.IsMeshOutdated = true;
     /// <summary>Adds the vertices, relative to the pivot of the rectangle. The default is a plain rectangle.</summary>
-    public virtual void BuildMesh(MeshSheet mesh) => mesh.AddQuad(Box.Inner, new(0, 0, 1, 1), Colour);
-    public virtual bool Hit(Vector2 screen, Viewer? by) => true;
+    public virtual void BuildMesh(MeshBuilder mesh) => mesh.AddQuad(Box.Inner, new(0, 0, 1, 1), Colour);
+    public virtual bool Hit(Vector2 screen, Camera? by) => true;
 
     /// <summary>The texture of a vertex with this <see cref="UiVertex.Page"/>.</summary>
     internal virtual Texture? PageTexture(int page) => MainTexture;
@@ -51,7 +51,7 @@ public abstract class Drawable : Component
 public abstract class MeshPass : Component
 {
     public Drawable? Target => Owner.Get<Drawable>();
-    public abstract void Modify(MeshSheet mesh);
+    public abstract void Modify(MeshBuilder mesh);
     protected internal override void OnEnabled() => Target?.InvalidateMesh();
     protected internal override void OnDisabled() => Target?.InvalidateMesh();
 }

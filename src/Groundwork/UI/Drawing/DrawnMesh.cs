@@ -5,13 +5,13 @@ namespace Groundwork;
 /// <summary>The prepared mesh of a widget: its triangles, which are kept until the mesh changes, and its position in pixels.</summary>
 sealed class DrawnMesh(Drawable of)
 {
-    static readonly MeshSheet sheet = new();
+    static readonly MeshBuilder sheet = new();
 
     readonly List<MeshPiece> pieces = [];
     SKRect reach;
     SKMatrix matrix;
     Vector2 size, pivot;
-    FlatLook? look;
+    UIMaterialProperties? look;
     float alpha = -1;
     int lastVersion = -1, lastEra = -1;
     long placedAt = -2;
@@ -21,25 +21,25 @@ sealed class DrawnMesh(Drawable of)
 
     /// <summary>In pixels from the upper left; empty if nothing is visible.</summary>
     internal SKRect Bounds { get; private set; }
-    internal FlatLook Look => look ?? Surface.Default.Flat;
+    internal UIMaterialProperties Look => look ?? Material.Default.Flat;
 
     /// <summary>The look of the current material; null if it can't be read.</summary>
-    internal FlatLook? FindLook()
+    internal UIMaterialProperties? FindLook()
     {
-        try { return (of.Material ?? Surface.Default).Flat; }
+        try { return (of.Material ?? Material.Default).Flat; }
         catch (Exception failure) { TreeHooks.Report(failure, of, "Material"); return null; }
     }
 
     /// <summary>Increases when the size of a pixel changes or the glyph textures are cleared. All meshes are then updated.</summary>
-    internal static int Era { get; private set; }
-    internal static void BeginEra() => Era++;
+    internal static int LayoutVersion { get; private set; }
+    internal static void InvalidateAll() => LayoutVersion++;
 
     /// <summary>Updates mesh and position if something has changed.</summary>
     internal void Refresh()
     {
-        if (lastEra != Era)
+        if (lastEra != LayoutVersion)
         {
-            (lastEra, lastVersion) = (Era, -1);
+            (lastEra, lastVersion) = (LayoutVersion, -1);
             of.OnScreenDensityChanged();
         }
         // Texts that are shown letter by letter may not be drawn yet, so changes of the material must be checked here.
@@ -116,7 +116,7 @@ sealed class DrawnMesh(Drawable of)
     }
 
     /// <param name="faded">Combined opacity of the groups around the widget.</param>
-    internal void Draw(SKCanvas canvas, float faded, FlatLook now)
+    internal void Draw(SKCanvas canvas, float faded, UIMaterialProperties now)
     {
         if (!ReferenceEquals(look, now)) ApplyMaterial(now);
         if (alpha != faded)
@@ -129,7 +129,7 @@ sealed class DrawnMesh(Drawable of)
     }
 
     /// <summary>Applies the colours of the material, which can change without rebuilding the mesh.</summary>
-    void ApplyMaterial(FlatLook now)
+    void ApplyMaterial(UIMaterialProperties now)
     {
         if (!ReferenceEquals(now, look) && (now.TwoTextures || Look.TwoTextures || now.VisibleFraction != Look.VisibleFraction))
             IsMeshOutdated = true;

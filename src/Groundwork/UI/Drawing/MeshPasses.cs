@@ -7,13 +7,13 @@ public class ShadowPass : MeshPass
     [Kept] Vector2 shift = new(1, -1);
     public Tint Colour { get => colour; set { colour = value; Target?.InvalidateMesh(); } }
     public Vector2 Shift { get => shift; set { shift = value; Target?.InvalidateMesh(); } }
-    public override void Modify(MeshSheet mesh) => mesh.AddBehind([shift], colour);
+    public override void Modify(MeshBuilder mesh) => mesh.AddBehind([shift], colour);
 }
 
 /// <summary>Draws dark copies on all sides, so that texts are readable on any background.</summary>
 public class OutlinePass : ShadowPass
 {
-    public override void Modify(MeshSheet mesh)
+    public override void Modify(MeshBuilder mesh)
     {
         var (x, y) = (Shift.X, Shift.Y);
         // About three copies overlap next to each line, so each gets a lower opacity to reach the requested one together.

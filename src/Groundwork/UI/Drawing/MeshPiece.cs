@@ -26,7 +26,7 @@ sealed class MeshPiece : IDisposable
     }
 
     /// <summary>Divides the triangles into pieces without changing their order. Returns their bounding rectangle.</summary>
-    internal static SKRect Split(MeshSheet sheet, Drawable of, bool twoTextures, List<MeshPiece> into)
+    internal static SKRect Split(MeshBuilder sheet, Drawable of, bool twoTextures, List<MeshPiece> into)
     {
         // Not an empty rectangle, because that would include the point (0, 0).
         var reach = new SKRect(float.MaxValue, float.MaxValue, float.MinValue, float.MinValue);
@@ -43,7 +43,7 @@ sealed class MeshPiece : IDisposable
         int GetPage(int index) => sheet.Vertices[sheet.Indexes[index]] is var vertex && twoTextures && vertex.Normal.X == 1 ? -1 : vertex.Page;
     }
 
-    static void Add(MeshSheet sheet, int begin, int end, Texture? texture, Tint shade, List<MeshPiece> into, ref SKRect reach)
+    static void Add(MeshBuilder sheet, int begin, int end, Texture? texture, Tint shade, List<MeshPiece> into, ref SKRect reach)
     {
         // A small mesh with one texture keeps its shared vertices. Otherwise each triangle gets its own three.
         bool whole = begin == 0 && end >= sheet.Indexes.Count - 2 && sheet.Count <= MaxVertices;

@@ -2,23 +2,23 @@ namespace Groundwork;
 
 public enum PictureKind { Simple, Sliced, Tiled, Filled }
 /// <summary>From left to right, from bottom to top, or clockwise from the top.</summary>
-public enum FillWay { Across, Up, Round }
+public enum FillDirection { Across, Up, Round }
 
 /// <summary>Draws a sprite, or a plain rectangle if there is none.</summary>
 public class Picture : Drawable
 {
     [Kept] Sprite? sprite, over;
     [Kept] PictureKind kind;
-    [Kept] FillWay fillWay;
+    [Kept] FillDirection fillWay;
     [Kept] float fill = 1;
     [Kept] bool fillReversed, keepsShape, covers;
 
-    public virtual Sprite? Sprite { get => sprite.Live(); set { if (ReferenceEquals(sprite, value)) return; sprite = value; InvalidateMesh(); InvalidateLayout(); } }
+    public virtual Sprite? Sprite { get => sprite.OrNullIfDestroyed(); set { if (ReferenceEquals(sprite, value)) return; sprite = value; InvalidateMesh(); InvalidateLayout(); } }
     /// <summary>Drawn instead of the sprite while it isn't null.</summary>
-    public virtual Sprite? Override { get => over.Live(); set { if (ReferenceEquals(over, value)) return; over = value; InvalidateMesh(); InvalidateLayout(); } }
+    public virtual Sprite? Override { get => over.OrNullIfDestroyed(); set { if (ReferenceEquals(over, value)) return; over = value; InvalidateMesh(); InvalidateLayout(); } }
     public Sprite? Shown => Override ?? Sprite;
     public PictureKind Kind { get => kind; set { kind = value; InvalidateMesh(); } }
-    public FillWay FillWay { get => fillWay; set { fillWay = value; InvalidateMesh(); } }
+    public FillDirection FillWay { get => fillWay; set { fillWay = value; InvalidateMesh(); } }
     public bool FillReversed { get => fillReversed; set { fillReversed = value; InvalidateMesh(); } }
     public float Fill { get => fill; set { value = float.IsNaN(value) ? 0 : Math.Clamp(value, 0, 1); if (fill == value) return; fill = value; InvalidateMesh(); } }
     public bool KeepsShape { get => keepsShape; set { keepsShape = value; InvalidateMesh(); } }
@@ -29,7 +29,7 @@ public class Picture : Drawable
 
     public override Texture? MainTexture => Shown?.Texture;
 
-    public override void BuildMesh(MeshSheet mesh)
+    public override void BuildMesh(MeshBuilder mesh)
     {
         var at = Box.Inner;
         var shown = Shown;
@@ -66,8 +66,8 @@ public class TexturePicture : Drawable
 {
     [Kept] Texture? texture;
     [Kept] Extent uv = new(0, 0, 1, 1);
-    public Texture? Texture { get => texture.Live(); set { if (ReferenceEquals(texture, value)) return; texture = value; InvalidateMesh(); } }
+    public Texture? Texture { get => texture.OrNullIfDestroyed(); set { if (ReferenceEquals(texture, value)) return; texture = value; InvalidateMesh(); } }
     public Extent Uv { get => uv; set { uv = value; InvalidateMesh(); } }
     public override Texture? MainTexture => Texture;
-    public override void BuildMesh(MeshSheet mesh) => mesh.AddQuad(Box.Inner, uv, Colour);
+    public override void BuildMesh(MeshBuilder mesh) => mesh.AddQuad(Box.Inner, uv, Colour);
 }

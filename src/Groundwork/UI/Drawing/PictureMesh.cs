@@ -9,7 +9,7 @@ static class PictureMesh
     internal static Extent GetUv(Sprite? sprite) => sprite?.Uv ?? new(0, 0, 1, 1);
 
     /// <summary>Draws nine parts: the corners keep their size, the edges are stretched in one direction and the middle in both.</summary>
-    internal static void Slice(MeshSheet mesh, Extent at, Sprite? sprite, Tint colour)
+    internal static void Slice(MeshBuilder mesh, Extent at, Sprite? sprite, Tint colour)
     {
         var borders = sprite?.Borders ?? default;
         var uv = GetUv(sprite);
@@ -31,7 +31,7 @@ static class PictureMesh
     static (float, float) FitBorders(float one, float other, float room) =>
         one + other <= room || one + other <= 0 ? (one, other) : (room * one / (one + other), room * other / (one + other));
 
-    internal static void Tile(MeshSheet mesh, Extent at, Sprite sprite, Tint colour)
+    internal static void Tile(MeshBuilder mesh, Extent at, Sprite sprite, Tint colour)
     {
         var (size, uv) = (sprite.Size, sprite.Uv);
         if (size.X <= 0 || size.Y <= 0 || MathF.Ceiling(at.Width / size.X) * MathF.Ceiling(at.Height / size.Y) > MaxTiles) { mesh.AddQuad(at, uv, colour); return; }
@@ -43,12 +43,12 @@ static class PictureMesh
             }
     }
 
-    internal static void Fill(MeshSheet mesh, Extent at, Sprite? sprite, Tint colour, FillWay way, float share, bool reversed)
+    internal static void Fill(MeshBuilder mesh, Extent at, Sprite? sprite, Tint colour, FillDirection way, float share, bool reversed)
     {
         if (share <= 0) return;
-        if (way == FillWay.Round && share < 1) { FillRound(mesh, at, GetUv(sprite), colour, share, reversed); return; }
-        if (way == FillWay.Round) share = 1;
-        bool across = way != FillWay.Up;
+        if (way == FillDirection.Round && share < 1) { FillRound(mesh, at, GetUv(sprite), colour, share, reversed); return; }
+        if (way == FillDirection.Round) share = 1;
+        bool across = way != FillDirection.Up;
         var part = across ? at with { Width = at.Width * share } : at with { Height = at.Height * share };
         if (reversed) part = across ? part with { X = at.Right - part.Width } : part with { Y = at.Top - part.Height };
         // A sprite with borders is a progress bar, whose end keeps its shape at any length.
@@ -59,7 +59,7 @@ static class PictureMesh
     }
 
     /// <summary>Draws a sector around the centre, clockwise from the top unless reversed.</summary>
-    static void FillRound(MeshSheet mesh, Extent at, Extent uv, Tint colour, float share, bool reversed)
+    static void FillRound(MeshBuilder mesh, Extent at, Extent uv, Tint colour, float share, bool reversed)
     {
         float side = reversed ? -1 : 1;
         void Point(float x, float y) =>

@@ -7,7 +7,7 @@ namespace Groundwork;
 struct ClipArea
 {
     internal int Parent;
-    internal Placement At;
+    internal Transform At;
     /// <summary>The widget whose shape clips; null for the rectangle.</summary>
     internal Drawable? Shape;
     /// <summary>The visible part of the screen in pixels from the upper left.</summary>
@@ -24,8 +24,8 @@ static class SheetOrder
 
     static readonly List<Layer> layers = [];
     static readonly List<ClipArea> clipAreas = [];
-    static readonly List<Sheet> rootSheets = [];
-    static readonly Comparison<Sheet> asInTree = static (a, b) => Compare(a.At, b.At);
+    static readonly List<Canvas> rootSheets = [];
+    static readonly Comparison<Canvas> asInTree = static (a, b) => Compare(a.At, b.At);
     static readonly int hiddenLayer = RenderLayers.Number("DevisableUI");
     static int mask;
     static int used;
@@ -39,8 +39,8 @@ static class SheetOrder
         clipAreas.Clear();
         into.Clear();
         rootSheets.Clear();
-        mask = Viewer.InterfaceMask & ~RenderLayers.Mask(hiddenLayer);
-        for (int i = 0; i < Sheet.Shown.Count; i++) if (Sheet.Shown[i] is { IsTop: true } sheet) rootSheets.Add(sheet);
+        mask = Camera.InterfaceMask & ~RenderLayers.Mask(hiddenLayer);
+        for (int i = 0; i < Canvas.Shown.Count; i++) if (Canvas.Shown[i] is { IsTop: true } sheet) rootSheets.Add(sheet);
         if (rootSheets.Count > 1) rootSheets.Sort(asInTree);
         foreach (var sheet in rootSheets)
         {
@@ -70,7 +70,7 @@ static class SheetOrder
         return layer;
     }
 
-    static void Collect(Placement at, Layer? on, float alpha, int cut)
+    static void Collect(Transform at, Layer? on, float alpha, int cut)
     {
         int inside = cut, first = -1;
         StencilBox? stencil = null;
@@ -80,7 +80,7 @@ static class SheetOrder
             var part = parts[i];
             if (ReferenceEquals(part, at.Box) || part.IsDestroyed) continue;
             if (part is Drawable) { if (first < 0) first = i; }
-            else if (part is Sheet sheet)
+            else if (part is Canvas sheet)
             {
                 if (!sheet.Enabled || (mask & RenderLayers.Mask(at.Owner.Layer)) == 0) return;
                 if (on is null || sheet.OwnOrder) on = Begin(sheet.Order, false);
@@ -101,7 +101,7 @@ static class SheetOrder
         foreach (var child in at.Children) if (child.Owner.Active) Collect(child, on, alpha, inside);
     }
 
-    static int Push(Placement at, Drawable? shape, int above)
+    static int Push(Transform at, Drawable? shape, int above)
     {
         if (at.Box is not { } box) return above;
         var bounds = PixelSpace.ToPixels(at.World).MapRect(PixelSpace.Corners(box.Inner));
@@ -111,7 +111,7 @@ static class SheetOrder
     }
 
     /// <summary>Compares which of two objects comes first in the tree.</summary>
-    static int Compare(Placement placement, Placement other)
+    static int Compare(Transform placement, Transform other)
     {
         if (ReferenceEquals(placement, other)) return 0;
         int deep = Depth(placement), deepOther = Depth(other);
@@ -121,7 +121,7 @@ static class SheetOrder
         return placement.Parent is null ? TreeRoots.IndexOf(placement.Owner) - TreeRoots.IndexOf(other.Owner) : placement.Order - other.Order;
     }
 
-    static int Depth(Placement at)
+    static int Depth(Transform at)
     {
         int depth = 0;
         for (var above = at.Parent; above is not null; above = above.Parent) depth++;

@@ -26,9 +26,9 @@ public static class SheetPainter
     {
         CollectWidgets();
         // If a full glyph texture was cleared meanwhile, texts that were already prepared have to be prepared again.
-        for (int round = 0, era = -1; era != DrawnMesh.Era && round < 3; round++)
+        for (int round = 0, era = -1; era != DrawnMesh.LayoutVersion && round < 3; round++)
         {
-            era = DrawnMesh.Era;
+            era = DrawnMesh.LayoutVersion;
             for (int i = 0; i < order.Count; i++) order[i].MeshCache.Refresh();
             // Shapes that only clip aren't in the drawing order.
             for (int i = 0; i < SheetOrder.ClipAreas.Length; i++) SheetOrder.ClipAreas[i].Shape?.MeshCache.Refresh();
@@ -82,10 +82,10 @@ public static class SheetPainter
             if (widget.Alpha <= 0 || widget.Widget.IsDestroyed) continue;
             var bounds = widget.Widget.MeshCache.Bounds;
             if (!bounds.IntersectsWith(widget.Cut < 0 ? screen : SheetOrder.ClipAreas[widget.Cut].Bounds)) continue;
-            CutStack.Enter(canvas, widget.Cut);
+            ClipStack.Enter(canvas, widget.Cut);
             Draw(canvas, widget);
         }
-        CutStack.Enter(canvas, -1);
+        ClipStack.Enter(canvas, -1);
         canvas.RestoreToCount(before);
     }
 

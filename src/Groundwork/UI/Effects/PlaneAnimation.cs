@@ -1,11 +1,11 @@
 namespace Groundwork;
 
 /// <summary>A state of an effect: "open 0.8 idle" lasts 0.8 seconds and is followed by "idle"; "idle 2 loop" repeats.</summary>
-public sealed record PlaneState(string Name, float Length = 0, string Next = "")
+public sealed record UIEffectState(string Name, float Length = 0, string Next = "")
 {
     public bool Loops => Next == "loop";
 
-    public static PlaneState Parse(string text)
+    public static UIEffectState Parse(string text)
     {
         var words = ValueText.SplitWords(text);
         return words.Length is >= 1 and <= 3 ? new(words[0], words.Length > 1 ? ValueText.Number(words[1]) : 0, words.Length > 2 ? words[2] : "")
@@ -14,16 +14,16 @@ public sealed record PlaneState(string Name, float Length = 0, string Next = "")
 }
 
 /// <summary>
-/// Plays the <see cref="PlaneMoves"/> of its object and descendants. Without defined states there is a single one with the length of the longest
+/// Plays the <see cref="UIEffectMovement"/> of its object and descendants. Without defined states there is a single one with the length of the longest
 /// movement. Restarts when its object becomes active.
 /// </summary>
 public class UIAnimation : Component
 {
-    public List<PlaneState> States = [];
+    public List<UIEffectState> States = [];
     public float Pace = 1;
 
-    readonly List<PlaneMoves> moves = [];
-    PlaneState state = new("");
+    readonly List<UIEffectMovement> moves = [];
+    UIEffectState state = new("");
     float time;
 
     public string Current => state.Name;
@@ -53,7 +53,7 @@ public class UIAnimation : Component
         return longest;
     }
 
-    void Gather() => moves.AddRange(Owner.FindAllBelow<PlaneMoves>(true));
+    void Gather() => moves.AddRange(Owner.FindAllBelow<UIEffectMovement>(true));
 
     protected internal override void OnEnabled() => Play(States.Count > 0 ? States[0].Name : "");
 
@@ -78,7 +78,7 @@ public class UIAnimation : Component
 }
 
 /// <summary>The movement of one object of an effect: a curve over time for each value.</summary>
-public class PlaneMoves : Component
+public class UIEffectMovement : Component
 {
     /// <summary>The state in which it moves; empty for all states.</summary>
     public string State = "";

@@ -116,7 +116,7 @@ public class UIParticles : Picture
         };
     }
 
-    public override void BuildMesh(MeshSheet mesh)
+    public override void BuildMesh(MeshBuilder mesh)
     {
         var uv = Shown?.Uv ?? new(0, 0, 1, 1);
         var middle = Box.Inner.Center;

@@ -4,18 +4,18 @@ namespace Groundwork;
 public abstract class LayoutGroup : LayoutPart
 {
     [Kept] Vector4 padding;
-    [Kept] TextPlace align;
+    [Kept] TextAlignment align;
     /// <summary>
     /// The last arrangement on each axis. Children are only moved if the result is different, so that code can move a child temporarily.
     /// </summary>
-    readonly List<(Box Child, float Place, float Size)>[] last = [[], []];
-    readonly List<(Box Child, float Place, float Size)> next = [];
-    protected readonly List<Box> Children = [];
+    readonly List<(UIRect Child, float Place, float Size)>[] last = [[], []];
+    readonly List<(UIRect Child, float Place, float Size)> next = [];
+    protected readonly List<UIRect> Children = [];
 
     /// <summary>Left, bottom, right, top.</summary>
     public Vector4 Padding { get => padding; set { padding = value; LayoutPass.Mark(); } }
     /// <summary>Alignment of the children if there is free space.</summary>
-    public TextPlace Align { get => align; set { align = value; LayoutPass.Mark(); } }
+    public TextAlignment Align { get => align; set { align = value; LayoutPass.Mark(); } }
 
     protected float PaddingBefore(int axis) => axis == 0 ? padding.X : padding.W;
     protected float PaddingTotal(int axis) => axis == 0 ? padding.X + padding.Z : padding.Y + padding.W;
@@ -24,12 +24,12 @@ public abstract class LayoutGroup : LayoutPart
     protected float InnerSize(int axis) => At.Box is { } box ? (axis == 0 ? box.Width : box.Height) - PaddingTotal(axis) : 0;
 
     /// <summary>The size that the group needs for all its children.</summary>
-    internal abstract Wish GetWantedSize(int axis);
+    internal abstract SizeRequest GetWantedSize(int axis);
     protected abstract void ArrangeChildren(int axis);
     /// <summary>True if the group sets the size of its children on this axis.</summary>
     protected abstract bool SetsChildSize(int axis);
 
-    internal static bool IsSizedByGroup(Box box, int axis) =>
+    internal static bool IsSizedByGroup(UIRect box, int axis) =>
         box.At.Parent?.Owner.Get<LayoutGroup>() is { IsActiveAndEnabled: true } group && group.SetsChildSize(axis)
             && box.Owner.Get<LayoutElement>() is not { Ignored: true, Enabled: true };
 
@@ -42,7 +42,7 @@ public abstract class LayoutGroup : LayoutPart
     }
 
     /// <summary>Places a child at a distance from the left or top edge of the group.</summary>
-    protected void PlaceChild(Box child, float place, float size) => next.Add((child, place, size));
+    protected void PlaceChild(UIRect child, float place, float size) => next.Add((child, place, size));
 
     internal sealed override void Arrange(int axis, bool force)
     {
@@ -55,7 +55,7 @@ public abstract class LayoutGroup : LayoutPart
         foreach (var (child, place, size) in next) Set(child, axis, place, size, SetsChildSize(axis));
     }
 
-    bool IsUnchanged(List<(Box Child, float Place, float Size)> before, int axis)
+    bool IsUnchanged(List<(UIRect Child, float Place, float Size)> before, int axis)
     {
         if (before.Count != next.Count) return false;
         for (int i = 0; i < next.Count; i++)
@@ -65,7 +65,7 @@ public abstract class LayoutGroup : LayoutPart
         return true;
     }
 
-    static void Set(Box child, int axis, float place, float size, bool sized)
+    static void Set(UIRect child, int axis, float place, float size, bool sized)
     {
         if (axis == 0)
         {
@@ -101,15 +101,15 @@ public class StackGroup : LayoutGroup
     bool StretchesChildren(int axis) => axis == 0 ? stretchesWidth : stretchesHeight;
     bool IsMainAxis(int axis) => axis == 1 == upright;
 
-    Wish GetChildSize(Box child, int axis)
+    SizeRequest GetChildSize(UIRect child, int axis)
     {
-        Wish wish;
+        SizeRequest wish;
         if (SetsChildSize(axis)) wish = SizeRequests.Get(child, axis);
         else { float size = SizeRequests.Size(child, axis); wish = new(size, size, 0); }
         return StretchesChildren(axis) ? wish with { Flexible = MathF.Max(1, wish.Flexible) } : wish;
     }
 
-    internal override Wish GetWantedSize(int axis)
+    internal override SizeRequest GetWantedSize(int axis)
     {
         Gather();
         float least = 0, liked = 0, flexible = 0;
@@ -197,7 +197,7 @@ public class GridGroup : LayoutGroup
         return cells * GetAxisValue(cellSize, axis) + (cells - 1) * GetAxisValue(spacing, axis);
     }
 
-    internal override Wish GetWantedSize(int axis)
+    internal override SizeRequest GetWantedSize(int axis)
     {
         Gather();
         if (Children.Count == 0) return new(PaddingTotal(axis), PaddingTotal(axis), 0);

@@ -1,7 +1,7 @@
 namespace Groundwork;
 
 /// <summary>The size that a widget needs on one axis: minimum, preferred, and its share of free space.</summary>
-public readonly record struct Wish(float Minimum, float Preferred, float Flexible);
+public readonly record struct SizeRequest(float Minimum, float Preferred, float Flexible);
 
 /// <summary>The size that a widget requests from the surrounding layout group. Negative values are not set.</summary>
 public class LayoutElement : Component
@@ -63,7 +63,7 @@ public class ContentFit : LayoutPart
 /// <summary>Finds the size that a rectangle needs: from its layout element, group, text or image.</summary>
 static class SizeRequests
 {
-    internal static Wish Get(Box box, int axis)
+    internal static SizeRequest Get(UIRect box, int axis)
     {
         float least = 0, liked = 0, flexible = 0;
         foreach (var part in box.Owner.Parts)
@@ -93,7 +93,7 @@ static class SizeRequests
     }
 
     /// <summary>The current size, or the one that the rectangle will get in this pass.</summary>
-    internal static float Size(Box box, int axis) =>
+    internal static float Size(UIRect box, int axis) =>
         box.Owner.Get<ContentFit>() is { Enabled: true } fit && fit.SetsSize(axis) ? Get(box, axis).Preferred : axis == 0 ? box.Width : box.Height;
 }
 
@@ -112,7 +112,7 @@ public static class LayoutPass
     internal static void Leave(LayoutPart part) { parts.Remove(part); isOutdated = true; }
 
     /// <summary>Updates the layout of the rectangle and its descendants now, not at the end of the frame.</summary>
-    public static void Now(Box box)
+    public static void Now(UIRect box)
     {
         var below = box.Owner.FindAllBelow<LayoutPart>();
         Order(below);

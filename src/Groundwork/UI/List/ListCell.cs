@@ -26,7 +26,7 @@ public class ListCell : Component
 }
 
 /// <summary>Unused cells, kept for later rows of the same kind.</summary>
-sealed class CellStore(Placement shelf)
+sealed class CellStore(Transform shelf)
 {
     readonly List<ListCell> cells = [];
 

@@ -18,7 +18,7 @@ public class RecyclingList : Component
     readonly List<ListCell> visible = [];
     /// <summary>Start of each row, and at the end the total length.</summary>
     readonly List<float> starts = [], sizes = [];
-    Box content = null!;
+    UIRect content = null!;
     CellStore store = null!;
     int rounds = 1, row, cell;
     ListCell? unplacedCell;
@@ -28,20 +28,20 @@ public class RecyclingList : Component
 
     int Rows => sizes.Count;
     float RoundLength => starts.Count == 0 ? 0 : starts[^1];
-    public virtual float ViewLength => Area.Live() is { } area ? Upright ? area.Window.Height : area.Window.Width : 0;
+    public virtual float ViewLength => Area.OrNullIfDestroyed() is { } area ? Upright ? area.Window.Height : area.Window.Width : 0;
     float ContentLength => Rows == 0 ? SpaceBefore + SpaceAfter : SpaceBefore + RoundLength * rounds - Spacing + SpaceAfter;
     /// <summary>Length of the content that isn't visible; negative if there is free space.</summary>
     public virtual float ScrollLength => ContentLength - ViewLength;
     public virtual IReadOnlyList<ListCell> VisibleCells => visible;
-    public Box? Content => content.Live();
+    public UIRect? Content => content.OrNullIfDestroyed();
 
     /// <summary>Distance from the start of the content to the start of the visible area.</summary>
     public virtual float Position
     {
-        get => content.Live() is not { } box ? 0 : Upright ? box.Anchored.Y : -box.Anchored.X;
+        get => content.OrNullIfDestroyed() is not { } box ? 0 : Upright ? box.Anchored.Y : -box.Anchored.X;
         set
         {
-            if (content.Live() is null || Area.Live() is not { } area || float.IsNaN(value)) return;
+            if (content.OrNullIfDestroyed() is null || Area.OrNullIfDestroyed() is not { } area || float.IsNaN(value)) return;
             area.Speed = default;
             float last = Rows == 0 ? 0 : GetCellStart(Rows * rounds - 1);
             Push(Math.Clamp(value, 0, MathF.Max(0, last)) - Position);
@@ -53,8 +53,8 @@ public class RecyclingList : Component
 
     protected internal override void OnCreated()
     {
-        Area = Area.Live() ?? Owner.FindAbove<ScrollArea>(true) ?? Owner.FindBelow<ScrollArea>(true) ?? Add<ScrollArea>();
-        content = Area.Content = Area.Content.Live() ?? new TreeObject("Content", Area.Window.At).Add<Box>(box => box.Stretch());
+        Area = Area.OrNullIfDestroyed() ?? Owner.FindAbove<ScrollArea>(true) ?? Owner.FindBelow<ScrollArea>(true) ?? Add<ScrollArea>();
+        content = Area.Content = Area.Content.OrNullIfDestroyed() ?? new TreeObject("Content", Area.Window.At).Add<UIRect>(box => box.Stretch());
         (Area.Horizontal, Area.Vertical) = (!Upright, Upright);
         if (Upright) (content.AnchorMin, content.AnchorMax, content.Pivot) =
             (content.AnchorMin with { Y = 1 }, content.AnchorMax with { Y = 1 }, content.Pivot with { Y = 1 });
@@ -63,7 +63,7 @@ public class RecyclingList : Component
         content.Anchored = Upright ? content.Anchored with { Y = 0 } : content.Anchored with { X = 0 };
         UpdateContentLength();
         var shelf = new TreeObject("Recycled", Area.Window.At) { Active = false };
-        shelf.Add<Box>();
+        shelf.Add<UIRect>();
         store = new(shelf.At);
         Area.Moved += Follow;
         var ready = Ready;
@@ -139,7 +139,7 @@ public class RecyclingList : Component
         return unplacedCell = kept;
     }
 
-    void CentreCell(Box box)
+    void CentreCell(UIRect box)
     {
         float lean = (Upright ? box.Pivot.X : box.Pivot.Y) - .5f, size = Upright ? box.Width : box.Height;
         bool spans = Upright ? box.AnchorMin.X != box.AnchorMax.X : box.AnchorMin.Y != box.AnchorMax.Y;
@@ -266,7 +266,7 @@ public class RecyclingList : Component
     ListCell CreateEmptyCell()
     {
         var blank = TreeObject.Template("Blank");
-        blank.Add<Box>();
+        blank.Add<UIRect>();
         return blank.Add<ListCell>(cell => cell.Kind = "Blank");
     }
 
@@ -279,7 +279,7 @@ public class RecyclingList : Component
 
     void Place(ListCell one)
     {
-        var box = one.At.Box ?? one.Add<Box>();
+        var box = one.At.Box ?? one.Add<UIRect>();
         float size = sizes[one.DataIndex], start = GetCellStart(one.CellIndex);
         if (Upright)
         {

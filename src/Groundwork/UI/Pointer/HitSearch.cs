@@ -27,7 +27,7 @@ static class HitSearch
         catch (Exception failure) { TreeHooks.Report(failure, what, "Hit"); return false; }
     }
 
-    static bool IsAllowed(Placement from, Vector2 screen)
+    static bool IsAllowed(Transform from, Vector2 screen)
     {
         for (var at = from; at is not null; at = at.Parent)
             foreach (var part in at.Owner.Parts)

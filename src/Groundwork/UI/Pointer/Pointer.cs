@@ -9,7 +9,7 @@ public sealed class PointerEvent
     /// <summary>Number of the finger on a touch screen; -1 for the mouse.</summary>
     public int Finger = PointerRouter.Mouse;
     /// <summary>The camera through which the object was pressed; null for that of the interface.</summary>
-    public Viewer? Camera;
+    public Camera? Camera;
     /// <summary>The topmost object under the pointer, and the point that was hit.</summary>
     public TreeObject? Hit;
     public Vector3 HitPoint;
@@ -40,11 +40,11 @@ public interface ITakesWheel : ITakesPointer { void OnWheel(PointerEvent at); }
 /// <summary>Asked for every hit on its object or a descendant. If it returns false, the hit is ignored.</summary>
 public interface IHitFilter
 {
-    bool AllowsHit(Vector2 screen, Viewer? by);
+    bool AllowsHit(Vector2 screen, Camera? by);
 }
 
 /// <summary>An object in the world under the pointer, and the camera that sees it.</summary>
-public readonly record struct WorldHit(TreeObject On, Vector3 Point, Viewer By);
+public readonly record struct WorldHit(TreeObject On, Vector3 Point, Camera By);
 
 /// <summary>Finds the objects under the pointer and calls their event handlers.</summary>
 public static class Pointer
@@ -62,7 +62,7 @@ public static class Pointer
     /// <summary>Calls a handler on the first enabled component of the object that has it. Parents aren't searched.</summary>
     public static bool Run<T>(TreeObject? on, Action<T> call) where T : class, ITakesPointer
     {
-        if (on.Live() is not { IsActiveInTree: true } there) return false;
+        if (on.OrNullIfDestroyed() is not { IsActiveInTree: true } there) return false;
         foreach (var part in there.Parts)
             if (part is T handler && part.IsActiveAndEnabled) { call(handler); return true; }
         return false;

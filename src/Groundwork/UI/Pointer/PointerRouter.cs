@@ -11,9 +11,9 @@ static class PointerRouter
     const float DragStart = 10;
 
     /// <summary>A button or finger that is held down.</summary>
-    sealed class HeldButton(PointerEvent told)
+    sealed class HeldButton(PointerEvent pointerEvent)
     {
-        internal readonly PointerEvent Event = told;
+        internal readonly PointerEvent Event = pointerEvent;
         /// <summary>The object that received the press and will receive the release.</summary>
         internal TreeObject? Pressed;
         internal TreeObject? Clicks, Drags;
@@ -61,17 +61,17 @@ static class PointerRouter
         track.At = at;
         UpdateTrack(track);
         if (!Pointer.IsEnabled) return;
-        var told = new PointerEvent { Finger = finger, Button = button, Position = at, PressedAt = at };
-        UpdateHit(told);
-        TextEntry.Current?.OnPointerPressed(told.Hit);
-        var hold = new HeldButton(told);
+        var pointerEvent = new PointerEvent { Finger = finger, Button = button, Position = at, PressedAt = at };
+        UpdateHit(pointerEvent);
+        TextEntry.Current?.OnPointerPressed(pointerEvent.Hit);
+        var hold = new HeldButton(pointerEvent);
         track.Holds.Add(hold);
-        if (told.Hit is not { } first) return;
+        if (pointerEvent.Hit is not { } first) return;
         hold.Clicks = FindHandler<ITakesClick>(first);
-        hold.Drags = told.DraggedOn = FindHandler<ITakesDrag>(first);
-        hold.Pressed = told.PressedOn = FindHandler<ITakesDown>(first) ?? hold.Clicks;
-        CallHandlers<ITakesDown>(hold.Pressed, told, static (one, at) => one.OnDown(at));
-        CallHandlers<ITakesDragPrepared>(hold.Drags, told, static (one, at) => one.OnDragPrepared(at));
+        hold.Drags = pointerEvent.DraggedOn = FindHandler<ITakesDrag>(first);
+        hold.Pressed = pointerEvent.PressedOn = FindHandler<ITakesDown>(first) ?? hold.Clicks;
+        CallHandlers<ITakesDown>(hold.Pressed, pointerEvent, static (one, at) => one.OnDown(at));
+        CallHandlers<ITakesDragPrepared>(hold.Drags, pointerEvent, static (one, at) => one.OnDragPrepared(at));
     }
 
     internal static void Release(int finger, int button, Vector2 at)
@@ -90,14 +90,14 @@ static class PointerRouter
 
     static void Finish(HeldButton hold, bool clicks)
     {
-        var told = hold.Event;
-        CallHandlers<ITakesUp>(hold.Pressed, told, static (one, at) => one.OnUp(at));
-        if (clicks && hold.Clicks.Live() is { IsActiveInTree: true } target && told.Hit.Live() is { } under
+        var pointerEvent = hold.Event;
+        CallHandlers<ITakesUp>(hold.Pressed, pointerEvent, static (one, at) => one.OnUp(at));
+        if (clicks && hold.Clicks.OrNullIfDestroyed() is { IsActiveInTree: true } target && pointerEvent.Hit.OrNullIfDestroyed() is { } under
             && FindHandler<ITakesClick>(under) == target)
-            CallHandlers<ITakesClick>(target, told, static (one, at) => one.OnClick(at));
-        if (!told.Dragging) return;
-        CallHandlers<ITakesDrag>(hold.Drags, told, static (one, at) => one.OnDragEnd(at));
-        told.Dragging = false;
+            CallHandlers<ITakesClick>(target, pointerEvent, static (one, at) => one.OnClick(at));
+        if (!pointerEvent.Dragging) return;
+        CallHandlers<ITakesDrag>(hold.Drags, pointerEvent, static (one, at) => one.OnDragEnd(at));
+        pointerEvent.Dragging = false;
     }
 
     /// <summary>Ends all presses without clicks. Called when the window loses the focus or pointer events are disabled.</summary>
@@ -122,7 +122,7 @@ static class PointerRouter
     {
         var track = GetTrack(Mouse);
         UpdateTrack(track);
-        if (!Pointer.IsEnabled || track.Hover.Hit.Live() is not { } first) return;
+        if (!Pointer.IsEnabled || track.Hover.Hit.OrNullIfDestroyed() is not { } first) return;
         // The row under the pointer may have been reused elsewhere since the last frame.
         if (!first.IsActiveInTree && HitSearch.All(track.At).Find(static one => one.IsActiveInTree) is { } next) first = next;
         track.Hover.Wheel = notches;
@@ -132,14 +132,14 @@ static class PointerRouter
     /// <summary>Sends a complete two-finger gesture to the object that handles drags at this position.</summary>
     internal static void Pinch(Vector2 at, Action spread)
     {
-        var told = new PointerEvent { Position = at, PressedAt = at, Dragging = true };
-        UpdateHit(told);
-        if (!Pointer.IsEnabled || told.Hit is not { } first || FindHandler<ITakesDrag>(first) is not { } target) { spread(); return; }
-        told.DraggedOn = target;
-        CallHandlers<ITakesDrag>(target, told, static (one, at) => one.OnDragBegin(at));
+        var pointerEvent = new PointerEvent { Position = at, PressedAt = at, Dragging = true };
+        UpdateHit(pointerEvent);
+        if (!Pointer.IsEnabled || pointerEvent.Hit is not { } first || FindHandler<ITakesDrag>(first) is not { } target) { spread(); return; }
+        pointerEvent.DraggedOn = target;
+        CallHandlers<ITakesDrag>(target, pointerEvent, static (one, at) => one.OnDragBegin(at));
         spread();
-        CallHandlers<ITakesDrag>(target, told, static (one, at) => one.OnDrag(at));
-        CallHandlers<ITakesDrag>(target, told, static (one, at) => one.OnDragEnd(at));
+        CallHandlers<ITakesDrag>(target, pointerEvent, static (one, at) => one.OnDrag(at));
+        CallHandlers<ITakesDrag>(target, pointerEvent, static (one, at) => one.OnDragEnd(at));
     }
 
     static void UpdateTrack(Track track)
@@ -158,35 +158,35 @@ static class PointerRouter
 
     static void Drag(HeldButton hold, PointerEvent now)
     {
-        var told = hold.Event;
-        told.Moved = now.Position - told.Position;
-        if (told.Moved == default) return;
-        (told.Position, told.Hit, told.HitPoint) = (now.Position, now.Hit, now.HitPoint);
-        if (hold.Drags.Live() is not { IsActiveInTree: true } target) return;
-        if (!told.Dragging)
+        var pointerEvent = hold.Event;
+        pointerEvent.Moved = now.Position - pointerEvent.Position;
+        if (pointerEvent.Moved == default) return;
+        (pointerEvent.Position, pointerEvent.Hit, pointerEvent.HitPoint) = (now.Position, now.Hit, now.HitPoint);
+        if (hold.Drags.OrNullIfDestroyed() is not { IsActiveInTree: true } target) return;
+        if (!pointerEvent.Dragging)
         {
-            if (Vector2.Distance(told.Position, told.PressedAt) < DragStart) return;
-            told.Dragging = true;
+            if (Vector2.Distance(pointerEvent.Position, pointerEvent.PressedAt) < DragStart) return;
+            pointerEvent.Dragging = true;
             // If a button is inside a scroll area, dragging releases it without a click, because the player wants to scroll.
-            if (hold.Pressed != target) { CallHandlers<ITakesUp>(hold.Pressed, told, static (one, at) => one.OnUp(at)); hold.Pressed = null; }
+            if (hold.Pressed != target) { CallHandlers<ITakesUp>(hold.Pressed, pointerEvent, static (one, at) => one.OnUp(at)); hold.Pressed = null; }
             if (hold.Clicks != target) hold.Clicks = null;
-            CallHandlers<ITakesDrag>(target, told, static (one, at) => one.OnDragBegin(at));
+            CallHandlers<ITakesDrag>(target, pointerEvent, static (one, at) => one.OnDragBegin(at));
         }
-        CallHandlers<ITakesDrag>(target, told, static (one, at) => one.OnDrag(at));
+        CallHandlers<ITakesDrag>(target, pointerEvent, static (one, at) => one.OnDrag(at));
     }
 
-    static void UpdateHit(PointerEvent told)
+    static void UpdateHit(PointerEvent pointerEvent)
     {
-        told.Hit = HitSearch.First(told.Position);
-        if (told.Hit is not null) { told.HitPoint = new(ScreenSpace.ToPlane(told.Position), 0); return; }
-        if (Pointer.World?.Invoke(told.Position) is not { } world) return;
-        (told.Hit, told.HitPoint, told.Camera) = (world.On, world.Point, world.By);
+        pointerEvent.Hit = HitSearch.First(pointerEvent.Position);
+        if (pointerEvent.Hit is not null) { pointerEvent.HitPoint = new(ScreenSpace.ToPlane(pointerEvent.Position), 0); return; }
+        if (Pointer.World?.Invoke(pointerEvent.Position) is not { } world) return;
+        (pointerEvent.Hit, pointerEvent.HitPoint, pointerEvent.Camera) = (world.On, world.Point, world.By);
     }
 
     static void Hover(Track track)
     {
         track.Now.Clear();
-        for (var at = track.Hover.Hit.Live()?.At; at is not null; at = at.Parent) track.Now.Add(at.Owner);
+        for (var at = track.Hover.Hit.OrNullIfDestroyed()?.At; at is not null; at = at.Parent) track.Now.Add(at.Owner);
         for (int i = 0; i < track.Over.Count; i++)
             if (!track.Now.Contains(track.Over[i])) CallHandlers<ITakesExit>(track.Over[i], track.Hover, static (one, at) => one.OnExit(at));
         for (int i = 0; i < track.Now.Count; i++)
@@ -211,15 +211,15 @@ static class PointerRouter
         return null;
     }
 
-    static void CallHandlers<T>(TreeObject? on, PointerEvent told, Action<T, PointerEvent> call) where T : class, ITakesPointer
+    static void CallHandlers<T>(TreeObject? on, PointerEvent pointerEvent, Action<T, PointerEvent> call) where T : class, ITakesPointer
     {
-        if (on.Live() is not { IsActiveInTree: true } there) return;
+        if (on.OrNullIfDestroyed() is not { IsActiveInTree: true } there) return;
         // Components added by a handler don't receive this event.
         for (int i = 0, count = there.Parts.Count; i < count && i < there.Parts.Count; i++)
         {
             var part = there.Parts[i];
             if (part is not T handler || !part.IsActiveAndEnabled) continue;
-            try { call(handler, told); }
+            try { call(handler, pointerEvent); }
             catch (Exception failure) { LogBook.Exception(failure, $"{part.GetType().Name} on {there.Name}, {typeof(T).Name}"); }
         }
     }

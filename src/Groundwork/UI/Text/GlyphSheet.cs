@@ -62,10 +62,10 @@ sealed class GlyphSheet : Texture
         new((float)spot.X / MaxHeight, 1 - (float)(spot.Y + spot.Height) / MaxHeight, (float)spot.Width / MaxHeight, (float)spot.Height / MaxHeight);
 
     /// <summary>The glyph, drawn at a fraction of a pixel.</summary>
-    internal GlyphSpot Find(int code, FontStyle style, float within)
+    internal GlyphSpot Find(int code, FontStyle style, float pixelFraction)
     {
         if (density != ScreenSpace.ScaleFactor) Clear();
-        int step = (int)(within * Steps), key = (code * 4 + (int)style) * Steps + step;
+        int step = (int)(pixelFraction * Steps), key = (code * 4 + (int)style) * Steps + step;
         if (!spots.TryGetValue(key, out var spot)) spots[key] = spot = Draw(code, style, (float)step / Steps);
         return spot;
     }
@@ -104,7 +104,7 @@ sealed class GlyphSheet : Texture
         if (penY + height > MaxHeight)
         {
             Clear();
-            DrawnMesh.BeginEra();
+            DrawnMesh.InvalidateAll();
         }
         rowHeight = Math.Max(rowHeight, height);
         while (penY + height > pixels.Height) DoubleHeight();

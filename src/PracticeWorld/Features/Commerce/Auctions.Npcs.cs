@@ -55,7 +55,7 @@ sealed partial class Auctions
             PlaceBid(lot, GetRandomNpc(but: lot.Bidder), (uint)lot.NextBid);
     }
 
-    static bool IsWantedByNpcs(Listing lot) => lot.NextBid <= lot.Worth;
+    static bool IsWantedByNpcs(Listing lot) => lot.NextBid <= lot.NpcLimit;
 
     /// <summary>If nobody has bid when the listing ends, an NPC who wants it does, also if no hero was online meanwhile.</summary>
     void BidBeforeClosing(Listing lot) { if (lot.Price == 0 && IsWantedByNpcs(lot)) PlaceBid(lot, GetRandomNpc(), (uint)lot.NextBid); }
@@ -67,7 +67,7 @@ sealed partial class Auctions
         market.Next = Now.AddMinutes(Chance.Int(MinMinutesToOffer, MaxMinutesToOffer));
         if (ChooseNpcItem(hero) is not { } thing) return;
         var lot = new Listing { Thing = new() { Item = thing.Item, Count = thing.Count }, Seller = GetRandomNpc(),
-            Worth = GetNpcLimit(thing.Item, thing.Count) };
+            NpcLimit = GetNpcLimit(thing.Item, thing.Count) };
         if (hours == 0) { AddListing(lot); return; }
         lot.Offered = Now.AddHours(-hours);
         Lots.Add(lot);

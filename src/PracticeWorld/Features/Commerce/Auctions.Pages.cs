@@ -40,7 +40,7 @@ sealed partial class Auctions
         [
             new()
             {
-                ItemGUID = lot.Guid, AuctionType = (byte)lot.To, AddTime = lot.Offered.ToString(TimeFormat), BidderID = lot.Bidder,
+                ItemGUID = lot.Guid, AuctionType = (byte)lot.SaleType, AddTime = lot.Offered.ToString(TimeFormat), BidderID = lot.Bidder,
                 BidderPrice = lot.Price,
                 BiddingTime = lot.BidAt?.ToString(TimeFormat) ?? "",
             },
@@ -56,7 +56,7 @@ sealed partial class Auctions
         {
             AuctionItemList = [.. listings.Select(static lot => FillListing(new HB505_tagGCFamilyAuctionItemInfo.tagAuctionItem
             {
-                FamilyPlayerIDInfo = $"[{string.Join(',', lot.Sharers)}]", AuctionType = (byte)lot.To,
+                FamilyPlayerIDInfo = $"[{string.Join(',', lot.Sharers)}]", AuctionType = (byte)lot.SaleType,
             }, lot))],
         });
     }
@@ -79,7 +79,7 @@ sealed partial class Auctions
     {
         AuctionRecordList = [.. deals.Select(static deal => new HB503_tagGCPlayerAuctionRecordInfo.tagAuctionRecord
         {
-            ItemGUID = deal.Guid, FamilyID = deal.Guild, RecordType = deal.Book, RecordResult = deal.Result,
+            ItemGUID = deal.Guid, FamilyID = deal.Guild, RecordType = deal.Page, RecordResult = deal.Result,
             RecordTime = deal.At.ToString(TimeFormat),
             BidderPrice = deal.Price, BidderName = deal.Other, ItemID = (uint)deal.Item, ItemCount = (ushort)deal.Count, UserData = deal.Data,
         })],
@@ -91,8 +91,8 @@ sealed partial class Auctions
 
     /// <summary>Listings open to the whole server that match the search. Those that close first come first.</summary>
     Listing[] GetPublicListings(AuctionIndexConfig wanted) =>
-        [.. Lots.Where(lot => lot.To == AuctionItemConfig.ServerSale && wanted.Matches(lot.Thing.Row))
-        .OrderBy(static lot => lot.Row.GetRegularEnd(lot.Offered, lot.To)).ThenBy(static lot => lot.Guid, StringComparer.Ordinal)];
+        [.. Lots.Where(lot => lot.SaleType == AuctionItemConfig.ServerSale && wanted.Matches(lot.Thing.Row))
+        .OrderBy(static lot => lot.Row.GetRegularEnd(lot.Offered, lot.SaleType)).ThenBy(static lot => lot.Guid, StringComparer.Ordinal)];
 
     void Answer(Hero hero, CB510_tagCGQueryAuctionItem request)
     {
@@ -132,7 +132,7 @@ sealed partial class Auctions
 
     void Answer(Hero hero, CB512_tagCGQueryAuctionRecord request)
     {
-        if (hero.Saved<TransactionHistory>().Deals.Where(deal => deal.Book == request.RecordType).ToArray() is { Length: > 0 } deals)
+        if (hero.Saved<TransactionHistory>().Deals.Where(deal => deal.Page == request.RecordType).ToArray() is { Length: > 0 } deals)
             SendHistory(hero, deals);
     }
 
@@ -143,7 +143,7 @@ sealed partial class Auctions
         var wanted = hero.Saved<WatchedItems>().Items;
         hero.Send(new HB506_tagGCAttentionAuctionItemInfo
         {
-            AuctionItemList = [.. Lots.Where(lot => lot.To == AuctionItemConfig.ServerSale && wanted.Contains(lot.Thing.Item)).Take(byte.MaxValue)
+            AuctionItemList = [.. Lots.Where(lot => lot.SaleType == AuctionItemConfig.ServerSale && wanted.Contains(lot.Thing.Item)).Take(byte.MaxValue)
                 .Select(ToRecord)],
         });
         World.ReportActivity(hero, HeroActivity.LookedAtAuction);

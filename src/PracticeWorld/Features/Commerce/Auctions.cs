@@ -1,3 +1,4 @@
+using System.Text.Json.Serialization;
 using Vexal.UI;
 
 namespace PracticeWorld.Features;
@@ -23,7 +24,7 @@ sealed partial class Auctions : Feature
         public DateTime Offered;
         public DateTime? BidAt;
         /// <summary>Whether the whole server or only a guild can bid; see <see cref="AuctionItemConfig"/>.</summary>
-        public int To;
+        [JsonPropertyName("To")] public int SaleType;
         /// <summary>Current bid and id of the bidder. Both are 0 while nobody has bid.</summary>
         public uint Price, Bidder;
         /// <summary>0 if a guild has won the item.</summary>
@@ -34,11 +35,11 @@ sealed partial class Auctions : Feature
         /// <summary>Heroes who have bid. They are informed about later bids.</summary>
         public HashSet<uint> Bidders = [];
         /// <summary>The highest price that NPCs would pay; 0 if none wants the item.</summary>
-        public long Worth;
+        [JsonPropertyName("Worth")] public long NpcLimit;
 
         internal AuctionItemConfig Row => ServerTables<AuctionItemConfig>.Get(Thing.Item)!;
         internal DateTime Opens => Row.GetBiddingStart(Offered);
-        internal DateTime Ends => Row.GetEnd(Offered, To, BidAt ?? DateTime.MinValue, ExtensionAfterBid);
+        internal DateTime Ends => Row.GetEnd(Offered, SaleType, BidAt ?? DateTime.MinValue, ExtensionAfterBid);
         internal long NextBid => Row.GetNextBid(Price, Thing.Count);
         internal long BuyoutPrice => Row.GetBuyoutPrice(Thing.Count);
     }
@@ -48,7 +49,8 @@ sealed partial class Auctions : Feature
     internal sealed class Transaction
     {
         public string Guid = "", Data = "", Other = "";
-        public byte Book, Result;
+        public byte Result;
+        [JsonPropertyName("Book")] public byte Page;
         public DateTime At;
         public uint Price, Guild;
         public int Item, Count;
@@ -66,7 +68,7 @@ sealed partial class Auctions : Feature
     static string NameOf(Listing lot) => lot.Thing.Row.ItemName;
 
     /// <summary>True if the hero can see the listing and bid on it.</summary>
-    bool CanSee(Hero hero, Listing lot) => lot.To == AuctionItemConfig.ServerSale || World.Get<Guilds>().GetGuild(hero)?.Id == lot.Guild;
+    bool CanSee(Hero hero, Listing lot) => lot.SaleType == AuctionItemConfig.ServerSale || World.Get<Guilds>().GetGuild(hero)?.Id == lot.Guild;
 
     /// <summary>
     /// Creates a found item. Equipment can be auctioned until the hero wears it, but only if it was found after he unlocked the auction house.
@@ -90,7 +92,7 @@ sealed partial class Auctions : Feature
         if (Lots.Count(lot => lot.Seller == hero.ID) >= MaxListingsPerHero) { Notices.Send(hero, "Auction_Enough"); return; }
         var lot = new Listing { Thing = new() { Item = stack.Item, Count = count, Data = stack.Data, Auctioned = true }, Seller = hero.ID };
         if (count == stack.Count) lot.Thing.Guid = stack.Guid;
-        lot.Worth = RollNpcLimitForHero(hero, lot);
+        lot.NpcLimit = RollNpcLimitForHero(hero, lot);
         Packs.TakeFromPlace(hero, PackType.Item, request.ItemIndex, count);
         AddListing(lot);
     }
@@ -116,9 +118,9 @@ sealed partial class Auctions : Feature
     {
         foreach (var thing in things.Where(static one => ServerTables<AuctionItemConfig>.Get(one.Item) is not null))
         {
-            var lot = new Listing { Thing = new() { Item = thing.Item, Count = thing.Count }, Worth = GetNpcLimit(thing.Item, thing.Count) };
+            var lot = new Listing { Thing = new() { Item = thing.Item, Count = thing.Count }, NpcLimit = GetNpcLimit(thing.Item, thing.Count) };
             if (guild == 0) lot.Seller = hero;
-            else (lot.Guild, lot.To, lot.Sharers) = (guild, AuctionItemConfig.GuildSale, [.. sharers]);
+            else (lot.Guild, lot.SaleType, lot.Sharers) = (guild, AuctionItemConfig.GuildSale, [.. sharers]);
             AddListing(lot);
         }
     }
@@ -177,7 +179,7 @@ sealed partial class Auctions : Feature
     {
         BidBeforeClosing(lot);
         if (lot.Price > 0) { Sell(lot); return; }
-        if (lot.To == AuctionItemConfig.GuildSale) { OpenToAll(lot); return; }
+        if (lot.SaleType == AuctionItemConfig.GuildSale) { OpenToAll(lot); return; }
         if (lot.Guild != 0)
         {
             // If nobody bids on a guild's item, the auction house pays the starting price.
@@ -194,7 +196,7 @@ sealed partial class Auctions : Feature
 
     void OpenToAll(Listing lot)
     {
-        (lot.To, lot.Offered) = (AuctionItemConfig.ServerSale, Now);
+        (lot.SaleType, lot.Offered) = (AuctionItemConfig.ServerSale, Now);
         foreach (var sharer in lot.Sharers.Select(FindHero).OfType<Hero>()) AddToHistory(sharer, lot, HistoryPage.Guild, Result.OpenedToAll);
         foreach (var hero in World.OnlineHeroes) hero.Send(ToUpdateRecord(lot));
     }
@@ -242,19 +244,19 @@ sealed partial class Auctions : Feature
     {
         var deal = new Transaction
         {
-            Guid = lot.Guid, Data = lot.Thing.Data, Other = NameOf(lot.Bidder), Book = (byte)book, Result = (byte)how, At = Now, Price = lot.Price,
+            Guid = lot.Guid, Data = lot.Thing.Data, Other = NameOf(lot.Bidder), Page = (byte)book, Result = (byte)how, At = Now, Price = lot.Price,
             Guild = lot.Guild,
             Item = lot.Thing.Item, Count = lot.Thing.Count,
         };
         var deals = hero.Saved<TransactionHistory>().Deals;
         deals.Add(deal);
-        if (deals.Count(one => one.Book == deal.Book) > ServerTables.Number("AuctionHouse", 3))
-            deals.Remove(deals.Find(one => one.Book == deal.Book)!);
+        if (deals.Count(one => one.Page == deal.Page) > ServerTables.Number("AuctionHouse", 3))
+            deals.Remove(deals.Find(one => one.Page == deal.Page)!);
         SendHistory(hero, [deal]);
     }
 
     /// <summary>
     /// True while the hero has the highest bid on a guild listing. He can't leave the guild then, because he could no longer receive the item.
     /// </summary>
-    internal bool LeadsGuildAuction(uint hero) => Lots.Exists(lot => lot.To == AuctionItemConfig.GuildSale && lot.Bidder == hero);
+    internal bool LeadsGuildAuction(uint hero) => Lots.Exists(lot => lot.SaleType == AuctionItemConfig.GuildSale && lot.Bidder == hero);
 }

@@ -22,7 +22,7 @@ sealed class Investments : Feature
     static Investment? GetPlan(Hero hero, int type) => hero.Saved<HeroData>().Plans.GetValueOrDefault(type);
     static int GetFunctionId(int type) => IsByLevel(type) ? FuncIds.LevelPlans : type == InvestRules.Vip ? FuncIds.DayPlans : FuncIds.SmallGifts;
     /// <summary>The index by which requests and records refer to a reward.</summary>
-    static int GetRewardIndex(InvestConfig row) => row.type == InvestRules.Vip ? row.needDay : row.Place;
+    static int GetRewardIndex(InvestConfig row) => row.type == InvestRules.Vip ? row.needDay : row.RewardIndex;
 
     public override void OnLogin(Hero hero)
     {

@@ -20,12 +20,12 @@ sealed partial class BossAssist
 
     /// <summary>Id of the player whom the hero is helping against this boss, or null.</summary>
     internal uint? GetHelpedPlayer(Hero hero, Monsters.Monster monster) =>
-        Find(hero.Saved<HelperData>().Answers) is { } note && open.TryGetValue(note.Guid, out var call) && call.Beast == monster.ID
+        Find(hero.Saved<HelperData>().AcceptedRequest) is { } note && open.TryGetValue(note.Guid, out var call) && call.Beast == monster.ID
             ? note.Player : null;
 
     /// <summary>Id of the player who asked the hero for help against a boss with this NPC id, or null.</summary>
     internal uint? GetRequester(Hero hero, int kind) =>
-        Find(hero.Saved<HelperData>().Answers) is { } note && note.Beast == kind && open.ContainsKey(note.Guid) ? note.Player : null;
+        Find(hero.Saved<HelperData>().AcceptedRequest) is { } note && note.Beast == kind && open.ContainsKey(note.Guid) ? note.Player : null;
     /// <summary>True if the hero has accepted a request for help against a boss with this NPC id.</summary>
     internal bool IsHelpingAgainst(Hero hero, int kind) => GetRequester(hero, kind) is not null;
 
@@ -41,7 +41,7 @@ sealed partial class BossAssist
     void Answer(Hero hero, CB010_tagCMRequestAssistBoss request)
     {
         const float sight = 44;
-        if (hero.Saved<HelperData>().Answers != "" || World.Get<Monsters>().Find(request.ObjID) is not { IsBoss: true } monster
+        if (hero.Saved<HelperData>().AcceptedRequest != "" || World.Get<Monsters>().Find(request.ObjID) is not { IsBoss: true } monster
             || monster.Home.InstanceId != hero.InstanceId || monster.Position.DistanceTo(Place.Of(hero)) > sight) return;
         if (World.Get<Guilds>().GetGuild(hero) is null) { Guilds.SendNotice(hero, "DailyQuestwinUnionLimit"); return; }
         if (!Requests.Exists(one => one.Player == hero.ID && open.TryGetValue(one.Guid, out var call) && call.Beast == monster.ID))
@@ -79,7 +79,7 @@ sealed partial class BossAssist
         {
             hero.Send(new HB002_tagGCClearAssist { AssistGUID = guid });
             // Heroes who accepted the request but didn't fight can accept another one.
-            if (hero.Saved<HelperData>().Answers == guid) Stop(hero);
+            if (hero.Saved<HelperData>().AcceptedRequest == guid) Stop(hero);
         }
     }
 

@@ -1,3 +1,5 @@
+using System.Text.Json.Serialization;
+
 namespace PracticeWorld.Features;
 
 /// <summary>
@@ -5,7 +7,7 @@ namespace PracticeWorld.Features;
 /// </summary>
 sealed partial class BossAssist : Feature
 {
-    const int Gift = 79001, Function = FuncIds.Assist;
+    const int ThanksGiftId = 79001, Function = FuncIds.Assist;
     const string Over = "BossAssistOver";
 
     sealed record HelpRequest(string Guid, uint Player, string Name, byte Job, ushort Level, ushort Map, int Beast, int Line = 0);
@@ -13,7 +15,7 @@ sealed partial class BossAssist : Feature
     sealed class HelperData
     {
         public bool Listed;
-        public string Answers = "";
+        [JsonPropertyName("Answers")] public string AcceptedRequest = "";
         /// <summary>Requests that the hero has fulfilled.</summary>
         public List<string> Done = [];
         /// <summary>Requests for which the hero can still claim a thank-you gift.</summary>
@@ -96,7 +98,7 @@ sealed partial class BossAssist : Feature
     {
         if (Find(request.AssistGUID) is not { } note || hero.Saved<HelperData>().Done.Contains(note.Guid) || note.Player == hero.ID || IsOver(note))
             return;
-        hero.Saved<HelperData>().Answers = note.Guid;
+        hero.Saved<HelperData>().AcceptedRequest = note.Guid;
         hero.SendValue(PlayerDataType.ExAttr1, note.Player);
         hero.Send(new HB003_tagGCAssistingInfo { AssistGUID = note.Guid });
     }
@@ -105,14 +107,14 @@ sealed partial class BossAssist : Feature
 
     static void Stop(Hero hero)
     {
-        hero.Saved<HelperData>().Answers = "";
+        hero.Saved<HelperData>().AcceptedRequest = "";
         hero.SendValue(PlayerDataType.ExAttr1, 0);
     }
 
     public override void OnNpcKilled(Hero hero, int npc)
     {
         var helper = hero.Saved<HelperData>();
-        if (Find(helper.Answers) is not { } note || note.Beast != npc) return;
+        if (Find(helper.AcceptedRequest) is not { } note || note.Beast != npc) return;
         // The board has forgotten old requests, so nobody can fulfil them a second time.
         helper.Done.RemoveAll(guid => Find(guid) is null);
         helper.Done.Add(note.Guid);
@@ -134,14 +136,14 @@ sealed partial class BossAssist : Feature
         {
             hero.Send(new HB005_tagGCGetAssistThanksGiftPreview
             {
-                ItemID = Gift, PlayerID = note.Player, PlayerName = note.Name, Job = note.Job, LV = note.Level, MapID = note.Map,
+                ItemID = ThanksGiftId, PlayerID = note.Player, PlayerName = note.Name, Job = note.Job, LV = note.Level, MapID = note.Map,
                 NPCID = (uint)note.Beast, ExData = "", TimeStr = "",
             });
             return;
         }
         helper.Thanks.RemoveAt(0);
         helper.Helped.Remove(note.Guid);
-        if (ServerTables<AssistThanksGiftConfig>.Get(Gift)?.AssistReward is { } reward) World.Get<Mail>().GiveOrMail(hero, reward.id, reward.count);
+        if (ServerTables<AssistThanksGiftConfig>.Get(ThanksGiftId)?.AssistReward is { } reward) World.Get<Mail>().GiveOrMail(hero, reward.id, reward.count);
         hero.Send(new HB006_tagGCCanGetAssistThanksGiftCount { CanGetCount = (byte)helper.Thanks.Count });
     }
 }

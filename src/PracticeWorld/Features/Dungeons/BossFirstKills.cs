@@ -7,7 +7,7 @@ namespace PracticeWorld.Features;
 sealed class BossFirstKills : Feature
 {
     const byte View = 31, ServerAward = 0;
-    const int KilledDigit = 1, Opened = 10, OwnAwardDigit = 100;
+    const int KilledDigit = 1, ServerAwardDigit = 10, OwnAwardDigit = 100;
 
     sealed class FirstKill { public string Name = ""; public DateTime When; }
 
@@ -80,21 +80,21 @@ sealed class BossFirstKills : Feature
     IEnumerable<Gift> TakeReward(Hero hero, BOSSFirstKillConfig row, int digit)
     {
         const int boundDiamonds = 2102;
-        if (Has(hero, row.NPCID, digit) || !(digit == Opened ? KillsByNpc.ContainsKey(row.NPCID) : Has(hero, row.NPCID, KilledDigit))) return [];
+        if (Has(hero, row.NPCID, digit) || !(digit == ServerAwardDigit ? KillsByNpc.ContainsKey(row.NPCID) : Has(hero, row.NPCID, KilledDigit))) return [];
         Mark(hero, row.NPCID, digit);
-        return digit == Opened ? [new(boundDiamonds, row.PerPlayerMoneyAward)] : Gift.FromItems(row.PersonalReward);
+        return digit == ServerAwardDigit ? [new(boundDiamonds, row.PerPlayerMoneyAward)] : Gift.FromItems(row.PersonalReward);
     }
 
     void Answer(Hero hero, CA901_tagCGGetBossFirstKillAward request)
     {
         if (IsActive && ServerTables<BOSSFirstKillConfig>.Get((int)Math.Min(request.NPCID, int.MaxValue)) is { } row)
-            World.Get<Mail>().GiveOrMail(hero, TakeReward(hero, row, request.AwardType == ServerAward ? Opened : OwnAwardDigit));
+            World.Get<Mail>().GiveOrMail(hero, TakeReward(hero, row, request.AwardType == ServerAward ? ServerAwardDigit : OwnAwardDigit));
     }
 
     /// <summary>After the event: sends unclaimed rewards by mail.</summary>
     void MailUnclaimedRewards(Hero hero)
     {
-        var left = ServerTables<BOSSFirstKillConfig>.All.SelectMany(row => TakeReward(hero, row, OwnAwardDigit).Concat(TakeReward(hero, row, Opened)))
+        var left = ServerTables<BOSSFirstKillConfig>.All.SelectMany(row => TakeReward(hero, row, OwnAwardDigit).Concat(TakeReward(hero, row, ServerAwardDigit)))
             .ToArray();
         var sums = left.GroupBy(static gift => gift.Item).Select(static same => new Gift(same.Key, same.Sum(static gift => gift.Count))).ToArray();
         if (sums.Length > 0) World.Get<Mail>().Send(hero, "FirstKill_Over", sums);

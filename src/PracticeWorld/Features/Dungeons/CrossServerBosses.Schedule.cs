@@ -1,3 +1,4 @@
+using System.Text.Json.Serialization;
 using Rivers = CrossServerBossModel;
 
 namespace PracticeWorld.Features;
@@ -19,12 +20,12 @@ sealed partial class CrossServerBosses
     sealed class HourlyMonsters
     {
         public DateTime Hour;
-        public HashSet<int> Empty = [];
-        public Dictionary<int, int> Gone = [];
+        [JsonPropertyName("Empty")] public HashSet<int> OpenedChests = [];
+        [JsonPropertyName("Gone")] public Dictionary<int, int> KilledElites = [];
     }
 
     static DateTime Hour => Clocks.Device.Date.AddHours(Clocks.Device.Hour);
-    static int Left => (int)Math.Ceiling((Hour.AddHours(1) - Clocks.Device).TotalSeconds);
+    static int SecondsToNextHour => (int)Math.Ceiling((Hour.AddHours(1) - Clocks.Device).TotalSeconds);
 
     HourlyMonsters Now
     {
@@ -33,19 +34,19 @@ sealed partial class CrossServerBosses
             var shift = World.Saved<HourlyMonsters>();
             if (shift.Hour == Hour) return shift;
             shift.Hour = Hour;
-            shift.Empty.Clear();
-            shift.Gone.Clear();
+            shift.OpenedChests.Clear();
+            shift.KilledElites.Clear();
             return shift;
         }
     }
 
     static int GetChestKind(int place) => GetNpcIds(place < bigChestPositions.Length ? Rivers.BigBox : Rivers.SmallBox).First();
-    IEnumerable<(int Kind, Place At, int Place)> Full =>
+    IEnumerable<(int Kind, Place At, int Place)> ClosedChests =>
         bigChestPositions.Concat(smallChestPositions).Select(static (at, i) => (GetChestKind(i), PlaceAt(at), i))
-            .Where(one => !Now.Empty.Contains(one.i));
+            .Where(one => !Now.OpenedChests.Contains(one.i));
 
     /// <summary>The chests that are still closed, for heroes on this map.</summary>
-    public override IEnumerable<(int Kind, Place At)> GetGatherables(Hero hero) => IsIn(hero) ? Full.Select(static one => (one.Kind, one.At)) : [];
+    public override IEnumerable<(int Kind, Place At)> GetGatherables(Hero hero) => IsIn(hero) ? ClosedChests.Select(static one => (one.Kind, one.At)) : [];
 
     /// <summary>Big chests have a daily limit for each hero.</summary>
     internal bool CanOpen(Hero hero, int kind)
@@ -60,10 +61,10 @@ sealed partial class CrossServerBosses
     public override void OnActivity(Hero hero, HeroActivity deed, int times, int what)
     {
         if (deed != HeroActivity.Gathered || !IsIn(hero) || ServerTables<CrossServerBossConfig>.Get(what) is null) return;
-        var chest = Full.Where(one => one.Kind == what && one.At.DistanceTo(Place.Of(hero)) <= Reach)
+        var chest = ClosedChests.Where(one => one.Kind == what && one.At.DistanceTo(Place.Of(hero)) <= Reach)
             .OrderBy(one => one.At.DistanceTo(Place.Of(hero))).Take(1).ToArray();
         if (chest.Length == 0) { Notices.Send(hero, "TwoRivers_Late"); return; }
-        Now.Empty.Add(chest[0].Place);
+        Now.OpenedChests.Add(chest[0].Place);
         var opened = hero.SavedToday<DailyKills>().Opened;
         opened[what] = opened.GetValueOrDefault(what) + 1;
         SendOpenedChests(hero);
@@ -85,14 +86,14 @@ sealed partial class CrossServerBosses
     {
         var there = World.Get<Monsters>().GetLivingIn(SharedInstanceId).ToLookup(static one => one.Kind);
         foreach (var (kind, rank) in GetNpcIds(Rivers.Elite).Select(static (kind, i) => (kind, i)))
-            for (int i = there[kind].Count(); i < ElitesPerKind - Now.Gone.GetValueOrDefault(kind); i++)
+            for (int i = there[kind].Count(); i < ElitesPerKind - Now.KilledElites.GetValueOrDefault(kind); i++)
                 World.Get<Monsters>().Spawn(kind, PlaceAt(elitePositions[(rank * ElitesPerKind + i) % elitePositions.Length]));
     }
 
     public override void OnNpcKilled(Hero hero, int npc)
     {
         if (!IsIn(hero) || !GetNpcIds(Rivers.Elite).Contains(npc)) return;
-        Now.Gone[npc] = Now.Gone.GetValueOrDefault(npc) + 1;
+        Now.KilledElites[npc] = Now.KilledElites.GetValueOrDefault(npc) + 1;
         if (Chance.Int(0, EliteOdds) == 0 && GetRareItems(hero, npc) is { Length: > 0 } things)
             World.Get<Mail>().GiveOrMail(hero, things[Chance.Int(0, things.Length)]);
         SendCountsLeft(hero, GetNpcIds(Rivers.Elite));
@@ -116,7 +117,7 @@ sealed partial class CrossServerBosses
     static void SendRefreshTimes(Hero hero) => hero.Send(new HA904_tagGCDogzNPCRefreshTime
     {
         InfoList = [.. GetNpcIds(Rivers.BigBox).Concat(GetNpcIds(Rivers.Elite))
-            .Select(static kind => new HA904_tagGCDogzNPCRefreshTime.tagDogzTimeInfoObj { NPCID = (uint)kind, RefreshSecond = (uint)Left })],
+            .Select(static kind => new HA904_tagGCDogzNPCRefreshTime.tagDogzTimeInfoObj { NPCID = (uint)kind, RefreshSecond = (uint)SecondsToNextHour })],
     });
 
     static void SendOpenedChests(Hero hero) => hero.Send(new HA326_tagMCNPCIDCollectionCntInfo
@@ -139,6 +140,6 @@ sealed partial class CrossServerBosses
         NPCInfoList = [.. kinds.Select(kind => new HA714_tagMCNPCCntList.tagMCNPCCntInfo { NPCID = (uint)kind, Cnt = (uint)Count(kind) })],
     });
 
-    int Count(int kind) => GetNpcIds(Rivers.Elite).Contains(kind) ? Math.Max(0, ElitesPerKind - Now.Gone.GetValueOrDefault(kind))
-        : Full.Count(one => one.Kind == kind);
+    int Count(int kind) => GetNpcIds(Rivers.Elite).Contains(kind) ? Math.Max(0, ElitesPerKind - Now.KilledElites.GetValueOrDefault(kind))
+        : ClosedChests.Count(one => one.Kind == kind);
 }

@@ -33,7 +33,7 @@ sealed partial class CrossServerBosses : SharedBossFeature
             return;
         }
         Open();
-        World.Get<Dungeons>().Count(hero, MapIds.CrossServerBoss);
+        World.Get<Dungeons>().CountVisit(hero, MapIds.CrossServerBoss);
         SendHero(hero);
     }
 

@@ -159,7 +159,7 @@ sealed partial class CustomScenes : Feature
 
     void Answer(Hero hero, CB40C_tagCMSummonPriWoodPile request)
     {
-        if (!IsHidden(hero) || !scenes.TryGetValue(hero.ID, out var room) || Monsters.Left(hero.InstanceId) > 0) return;
+        if (!IsHidden(hero) || !scenes.TryGetValue(hero.ID, out var room) || Monsters.CountLiving(hero.InstanceId) > 0) return;
         if (room.Map == MapIds.DuelRoom && request.NPCID == ClientCrossServerOneVsOne.OpponentNpc)
             World.Get<CrossServerArena>().AddOpponent(hero, request.HP);
         if (room.IsBossDefeated || IsMeadow(room) || request.NPCID != GetBoss(room) || ServerTables<NPCConfig>.Get((int)request.NPCID) is not { } row)

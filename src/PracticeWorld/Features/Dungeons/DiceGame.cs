@@ -1,3 +1,4 @@
+using System.Text.Json.Serialization;
 using Vexal.UI;
 
 namespace PracticeWorld.Features;
@@ -10,7 +11,7 @@ sealed class DiceGame : Feature
     const int DiceCount = 6, Six = 6;
 
     /// <summary>The dice of the current round. They are kept until the hero takes the reward, also over midnight.</summary>
-    sealed class DiceOnTable { public int[] Lies = []; public DiceRequest Last; }
+    sealed class DiceOnTable { [JsonPropertyName("Lies")] public int[] Dice = []; public DiceRequest Last; }
     sealed class DailyRethrows { public int Again; }
 
     sealed class Reward
@@ -33,7 +34,7 @@ sealed class DiceGame : Feature
         var table = hero.Saved<DiceOnTable>();
         hero.Send(new HAB22_tagMCDiceExResult
         {
-            ResultNum = (uint)table.Lies.Aggregate(0, static (number, die) => number * 10 + die), DiceType = (byte)table.Last,
+            ResultNum = (uint)table.Dice.Aggregate(0, static (number, die) => number * 10 + die), DiceType = (byte)table.Last,
             UseFreeCnt = (byte)hero.SavedToday<DailyRethrows>().Again,
         });
     }
@@ -41,15 +42,15 @@ sealed class DiceGame : Feature
     void Answer(Hero hero, CAB0C_tagCMDiceEx request)
     {
         var table = hero.Saved<DiceOnTable>();
-        bool lies = table.Lies.Length > 0;
+        bool lies = table.Dice.Length > 0;
         switch ((DiceRequest)request.Type)
         {
             case DiceRequest.Throw when !lies && CanThrow(hero):
-                table.Lies = [.. Enumerable.Range(0, DiceCount).Select(static _ => Die())];
+                table.Dice = [.. Enumerable.Range(0, DiceCount).Select(static _ => Die())];
                 World.ReportActivity(hero, HeroActivity.ThrewDice);
                 break;
-            case DiceRequest.ThrowAgain when lies && table.Lies.Any(static die => die != Six) && hero.SavedToday<DailyRethrows>().Again < FreeThrows:
-                table.Lies = [.. table.Lies.Select(static die => die == Six ? Six : Die())];
+            case DiceRequest.ThrowAgain when lies && table.Dice.Any(static die => die != Six) && hero.SavedToday<DailyRethrows>().Again < FreeThrows:
+                table.Dice = [.. table.Dice.Select(static die => die == Six ? Six : Die())];
                 hero.SavedToday<DailyRethrows>().Again++;
                 break;
             case DiceRequest.Take when lies: Pay(hero, table); return;
@@ -65,8 +66,8 @@ sealed class DiceGame : Feature
 
     void Pay(Hero hero, DiceOnTable table)
     {
-        int sixes = table.Lies.Count(static die => die == Six);
-        (table.Lies, table.Last) = ([], DiceRequest.Take);
+        int sixes = table.Dice.Count(static die => die == Six);
+        (table.Dice, table.Last) = ([], DiceRequest.Take);
         if (Rewards.GetValueOrDefault(sixes) is { } price)
         {
             if (price.exp != "") World.Get<Experience>().AddExp(hero, GetExp(hero, price.exp));

@@ -23,13 +23,13 @@ sealed partial class Dungeons
     }
 
     /// <summary>Once a second, reduces the health of NPCs that monsters stand next to. Returns false if none is alive.</summary>
-    bool Stand(Run run, double now)
+    bool UpdateGuardedNpcs(Run run, double now)
     {
         if (run.GuardedHealth.Length == 0 || run.Wave == 0 || now < run.NextUpdateAt) return true;
         run.NextUpdateAt = now + 1;
         for (int i = 0; i < run.GuardedHealth.Length; i++)
             run.GuardedHealth[i] = Math.Max(0, run.GuardedHealth[i] - PercentPerMonster * World.Get<Monsters>()
-                .Idle(PlaceAt(run, run.Plan.Guarded[i]), AttackDistance));
+                .CountIdleNear(PlaceAt(run, run.Plan.Guarded[i]), AttackDistance));
         SendMission(run);
         return run.GuardedHealth.Any(static health => health > 0);
     }

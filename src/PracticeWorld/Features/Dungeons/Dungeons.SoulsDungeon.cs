@@ -18,13 +18,13 @@ sealed partial class Dungeons
     {
         internal readonly List<GuardNpc> Guards = [];
         internal readonly Dictionary<int, Dictionary<int, int>> Gathered = [];
-        internal bool IsFighting, CallsBossEachWave, Boss;
+        internal bool IsFighting, CallsBossEachWave, IsBossCalled;
         /// <summary>True if the hero has paid diamonds for a boss.</summary>
         internal bool HasPaidBoss;
         /// <summary>True once the hero has paid for the bosses of all waves that were left. He doesn't pay for them again.</summary>
         internal bool HasPaidForAllBosses;
         /// <summary>When the next wave starts by itself (-1 before the first one), and when the guard in progress is finished.</summary>
-        internal double NextWaveAt = -1, Done;
+        internal double NextWaveAt = -1, BuildingDoneAt;
         internal int RequestedGuard, BlueSouls;
         /// <summary>True when the boss of the last wave has given its loot. It does so only once.</summary>
         internal bool HasLootedLastBoss;
@@ -53,55 +53,55 @@ sealed partial class Dungeons
         ObjID = one.Id, NPCID = (uint)npc, NPCHP = 1000, MaxHP = 1000, CurLV = 1, PosX = one.At.CellX, PosY = one.At.CellY, Speed = 500,
     });
 
-    void Act(Run run, SoulsDungeonState kiln, CA508_tagCMDoFBAction request)
+    void Act(Run run, SoulsDungeonState state, CA508_tagCMDoFBAction request)
     {
         int info = (int)request.ActionInfo;
-        int missing = GuardKinds.Where(one => one.Kind == info).Sum(static one => one.Most) - kiln.Guards.Count(man => man.Kind == info);
-        if (request.ActionType == BuildAction && !kiln.IsFighting && missing > 0) kiln.RequestedGuard = info;
-        else if (request.ActionType == WaveAction && !kiln.IsFighting) kiln.NextWaveAt = 0;
-        else if (request.ActionType == BossAction && info == 2) kiln.CallsBossEachWave = false;
-        else if (request.ActionType == BossAction && kiln.IsFighting)
+        int missing = GuardKinds.Where(one => one.Kind == info).Sum(static one => one.Most) - state.Guards.Count(man => man.Kind == info);
+        if (request.ActionType == BuildAction && !state.IsFighting && missing > 0) state.RequestedGuard = info;
+        else if (request.ActionType == WaveAction && !state.IsFighting) state.NextWaveAt = 0;
+        else if (request.ActionType == BossAction && info == 2) state.CallsBossEachWave = false;
+        else if (request.ActionType == BossAction && state.IsFighting)
         {
-            int waves = (kiln.Boss ? 0 : 1) + (info == 1 ? run.Plan.Waves.Length - run.Wave : 0);
-            if (waves == 0 || !TryPayBosses(run.Hero, kiln, waves, always: info == 1)) return;
-            kiln.HasPaidBoss = true;
-            kiln.CallsBossEachWave = info == 1;
-            SpawnBoss(run, kiln);
+            int waves = (state.IsBossCalled ? 0 : 1) + (info == 1 ? run.Plan.Waves.Length - run.Wave : 0);
+            if (waves == 0 || !TryPayBosses(run.Hero, state, waves, always: info == 1)) return;
+            state.HasPaidBoss = true;
+            state.CallsBossEachWave = info == 1;
+            SpawnBoss(run, state);
         }
         SendMission(run);
     }
 
-    bool TryPayBosses(Hero hero, SoulsDungeonState kiln, int waves, bool always)
+    bool TryPayBosses(Hero hero, SoulsDungeonState state, int waves, bool always)
     {
-        if (!kiln.HasPaidForAllBosses && !World.Get<Wallet>().Pay(hero, Money.Diamonds, (uint)(BossPrice * waves))) return false;
-        kiln.HasPaidForAllBosses |= always;
+        if (!state.HasPaidForAllBosses && !World.Get<Wallet>().Pay(hero, Money.Diamonds, (uint)(BossPrice * waves))) return false;
+        state.HasPaidForAllBosses |= always;
         return true;
     }
 
-    void SpawnBoss(Run run, SoulsDungeonState kiln)
+    void SpawnBoss(Run run, SoulsDungeonState state)
     {
-        if (kiln.Boss) return;
-        kiln.Boss = true;
-        Send(run, SoulsDungeonPlan.MemoryNpcId);
+        if (state.IsBossCalled) return;
+        state.IsBossCalled = true;
+        SpawnInLane(run, SoulsDungeonPlan.MemoryNpcId);
     }
 
     Place GetCorner(Run run, int number) => PlaceAt(run, SoulsDungeonPlan.Lane[number].X, SoulsDungeonPlan.Lane[number].Y);
-    void Send(Run run, int kind) => World.Get<Monsters>().Spawn(kind, GetCorner(run, 0).RandomNear(3), GetCorner(run, 1));
+    void SpawnInLane(Run run, int kind) => World.Get<Monsters>().Spawn(kind, GetCorner(run, 0).RandomNear(3), GetCorner(run, 1));
 
     /// <summary>The hero uses a stone to place the requested guard on it. That takes two seconds.</summary>
     void Answer(Hero hero, C0801_tagCNPCTalk talk)
     {
-        if (!runs.TryGetValue(hero.ID, out var run) || run.SoulsDungeon is not { RequestedGuard: > 0, Building: null } kiln) return;
-        if (kiln.Guards.Find(one => one.Id == talk.NPCID) is not { Kind: 0 } stone || Place.Of(hero).DistanceTo(stone.At) > BuildDistance) return;
-        (kiln.Building, kiln.Done) = (stone, Clocks.ExactReal + BuildSeconds);
+        if (!runs.TryGetValue(hero.ID, out var run) || run.SoulsDungeon is not { RequestedGuard: > 0, Building: null } state) return;
+        if (state.Guards.Find(one => one.Id == talk.NPCID) is not { Kind: 0 } stone || Place.Of(hero).DistanceTo(stone.At) > BuildDistance) return;
+        (state.Building, state.BuildingDoneAt) = (stone, Clocks.ExactReal + BuildSeconds);
         hero.Send(new H0812_tagBeginPrepare { PlayerID = hero.ID, PrepareState = GatherState, MaxTime = (uint)(BuildSeconds * 1000),
             PrepareID = StoneNpc });
     }
 
-    void PlaceGuard(Run run, SoulsDungeonState kiln, GuardNpc stone)
+    void PlaceGuard(Run run, SoulsDungeonState state, GuardNpc stone)
     {
         run.Hero.Send(new H0813_tagPrepareEnd { PlayerID = run.Hero.ID });
-        (stone.Kind, kiln.RequestedGuard, kiln.Building) = (kiln.RequestedGuard, 0, null);
+        (stone.Kind, state.RequestedGuard, state.Building) = (state.RequestedGuard, 0, null);
         run.Hero.Send(new H0407_tagNPCDisappear { NPCID = [stone.Id] });
         // A new object id, because the client would still treat the old object as a stone to use.
         stone.Id += (uint)SoulsDungeonPlan.Stones.Length;
@@ -110,54 +110,54 @@ sealed partial class Dungeons
     }
 
     /// <summary>Updates guards, monsters and waves. Returns false when all waves are over.</summary>
-    bool UpdateSoulsDungeon(Run run, SoulsDungeonState kiln, double now)
+    bool UpdateSoulsDungeon(Run run, SoulsDungeonState state, double now)
     {
         var monsters = World.Get<Monsters>();
-        if (kiln.Building is { } stone && now >= kiln.Done) PlaceGuard(run, kiln, stone);
-        foreach (var man in kiln.Guards)
+        if (state.Building is { } stone && now >= state.BuildingDoneAt) PlaceGuard(run, state, stone);
+        foreach (var man in state.Guards)
             if (man.Kind != 0 && now >= man.NextShotAt
                 && monsters.ShootNearest(run.Hero, man.Id, man.At, Reach, GuardDamageFactor, slows: man.Kind == GuardKinds[1].Kind))
                 man.NextShotAt = now + SecondsPerShot;
         for (int i = 1; i < SoulsDungeonPlan.Lane.Length - 1; i++)
             monsters.SendToNextCorner(GetCorner(run, i), GetCorner(run, i + 1), CornerDistance);
         monsters.RemoveEscaped(GetCorner(run, SoulsDungeonPlan.Lane.Length - 1), EscapeDistance);
-        if (monsters.Left(run.InstanceId) > 0) monsters.AttackNearby(run.Hero, Sight / 3);
-        else if (kiln.IsFighting) EndWave(run, kiln, now);
+        if (monsters.CountLiving(run.InstanceId) > 0) monsters.AttackNearby(run.Hero, Sight / 3);
+        else if (state.IsFighting) EndWave(run, state, now);
         else if (run.Wave == run.Plan.Waves.Length) return false;
-        else if (now >= kiln.NextWaveAt) StartWave(run, kiln, now);
+        else if (now >= state.NextWaveAt) StartWave(run, state, now);
         return true;
     }
 
     /// <summary>Gives the hero time to place guards before the first wave.</summary>
-    void StartBuilding(Run run, SoulsDungeonState kiln, double now)
+    void StartBuilding(Run run, SoulsDungeonState state, double now)
     {
         run.Hero.SendCountdown(DungeonCoolDownType.FightStart, run.EndsAt - now);
-        EndWave(run, kiln, now, SecondsBetweenWaves * 2);
+        EndWave(run, state, now, SecondsBetweenWaves * 2);
     }
 
-    void EndWave(Run run, SoulsDungeonState kiln, double now, double builds = SecondsBetweenWaves)
+    void EndWave(Run run, SoulsDungeonState state, double now, double builds = SecondsBetweenWaves)
     {
-        (kiln.IsFighting, kiln.Boss, kiln.NextWaveAt) = (false, false, now + builds);
+        (state.IsFighting, state.IsBossCalled, state.NextWaveAt) = (false, false, now + builds);
         if (run.Wave < run.Plan.Waves.Length) run.Hero.SendCountdown(DungeonCoolDownType.NextRound, builds);
         SendMission(run);
     }
 
-    void StartWave(Run run, SoulsDungeonState kiln, double now)
+    void StartWave(Run run, SoulsDungeonState state, double now)
     {
-        foreach (var (kind, count) in run.Plan.Waves[run.Wave++].Monsters) for (int i = 0; i < count; i++) Send(run, kind);
-        kiln.IsFighting = true;
+        foreach (var (kind, count) in run.Plan.Waves[run.Wave++].Monsters) for (int i = 0; i < count; i++) SpawnInLane(run, kind);
+        state.IsFighting = true;
         run.Hero.SendCountdown(DungeonCoolDownType.NextRound, 0);
-        if (kiln.CallsBossEachWave) SpawnBoss(run, kiln);
+        if (state.CallsBossEachWave) SpawnBoss(run, state);
         SendMission(run);
     }
 
     /// <summary>Adds the loot of a killed monster to what the hero has collected.</summary>
     static void Gather(Run run, int npc)
     {
-        if (run.SoulsDungeon is not { } kiln) return;
-        if (!kiln.Gathered.TryGetValue(run.Wave, out var found)) kiln.Gathered[run.Wave] = found = [];
+        if (run.SoulsDungeon is not { } state) return;
+        if (!state.Gathered.TryGetValue(run.Wave, out var found)) state.Gathered[run.Wave] = found = [];
         int glaze = npc == SoulsDungeonPlan.MemoryNpcId ? 3238 : Chance.Int(0, 4) == 0 ? 3233 : 3149;
-        foreach (var gift in RollSouls(run, kiln, npc).Prepend(new(glaze)).ToArray())
+        foreach (var gift in RollSouls(run, state, npc).Prepend(new(glaze)).ToArray())
             found[gift.Item] = found.GetValueOrDefault(gift.Item) + gift.Count;
     }
 
@@ -168,18 +168,18 @@ sealed partial class Dungeons
     /// Souls and soul materials, for heroes who have unlocked souls. Each run gives two blue souls. A boss usually gives a purple one, and the
     /// boss of the last wave sometimes a better one.
     /// </summary>
-    static IEnumerable<Gift> RollSouls(Run run, SoulsDungeonState kiln, int npc)
+    static IEnumerable<Gift> RollSouls(Run run, SoulsDungeonState state, int npc)
     {
         int level = run.Hero.Level;
         if (!Functions.IsOpen(run.Hero, FuncIds.Souls)) yield break;
         int pots = run.Plan.Waves.Sum(static wave => wave.Monsters.Where(static one => one.Kind == SoulsDungeonPlan.PotNpcId)
             .Sum(static one => one.Count));
         if (npc == SoulsDungeonPlan.PotNpcId) yield return new(SoulDust, (BaseSoulDust + SoulDustPerLevel * (level - SoulsMinLevel)) / pots);
-        if (npc == SoulsDungeonPlan.JarNpcId && kiln.BlueSouls++ < MaxBlueSouls) yield return new(GatherSouls.Any(Blue));
+        if (npc == SoulsDungeonPlan.JarNpcId && state.BlueSouls++ < MaxBlueSouls) yield return new(GatherSouls.Any(Blue));
         if (npc != SoulsDungeonPlan.MemoryNpcId) yield break;
         if (Chance.Int(0, 5) > 0) yield return new(GatherSouls.Any(Purple));
-        if (run.Wave < run.Plan.Waves.Length || kiln.HasLootedLastBoss) yield break;
-        kiln.HasLootedLastBoss = true;
+        if (run.Wave < run.Plan.Waves.Length || state.HasLootedLastBoss) yield break;
+        state.HasLootedLastBoss = true;
         yield return new(SoulSplinters, 10);
         if (Chance.Int(0, 2) == 0) yield return new(SoulCore);
         if (level >= OrangeMinLevel && Chance.Int(0, 6) == 0) yield return new(GatherSouls.Any(Orange));
@@ -190,23 +190,23 @@ sealed partial class Dungeons
     /// True from the second wave on, or if the hero has paid for a boss. If he then loses his connection, he gets what he has collected, and his
     /// visit counts. Before that he gets his visit back instead.
     /// </summary>
-    static bool KeepsGathered(Run run) => run.SoulsDungeon is { } kiln && (run.Wave > 1 || kiln.HasPaidBoss);
+    static bool KeepsGathered(Run run) => run.SoulsDungeon is { } state && (run.Wave > 1 || state.HasPaidBoss);
 
     /// <summary>Returns everything that the hero has collected and clears the list, so that he gets it once however he leaves.</summary>
-    static Gift[] TakeGathered(SoulsDungeonState kiln)
+    static Gift[] TakeGathered(SoulsDungeonState state)
     {
-        Gift[] all = [.. kiln.Gathered.Values.SelectMany(static wave => wave).Select(static one => new Gift(one.Key, one.Value))];
-        kiln.Gathered.Clear();
+        Gift[] all = [.. state.Gathered.Values.SelectMany(static wave => wave).Select(static one => new Gift(one.Key, one.Value))];
+        state.Gathered.Clear();
         return all;
     }
 
-    static void FillSoulsDungeon(Run run, SoulsDungeonState kiln, Dictionary<string, object> dictionary)
+    static void FillSoulsDungeon(Run run, SoulsDungeonState state, Dictionary<string, object> dictionary)
     {
-        (dictionary["step"], dictionary["wheel"]) = (kiln.IsFighting ? 2 : 1, Math.Min(run.Plan.Waves.Length, run.Wave + (kiln.IsFighting ? 0 : 1)));
-        (dictionary["isAuto"], dictionary["hasRefreshBoss"]) = (kiln.CallsBossEachWave ? 1 : 0, kiln.Boss ? 1 : 0);
-        dictionary["isPaid"] = kiln.HasPaidForAllBosses ? 1 : 0;
-        dictionary["npc"] = GuardKinds.Select(one => CreateNpcEntry(one.Kind, "killCnt", kiln.Guards.Count(man => man.Kind == one.Kind))).ToArray();
-        dictionary["gsItemInfo"] = kiln.Gathered.ToDictionary(static wave => $"{wave.Key}",
+        (dictionary["step"], dictionary["wheel"]) = (state.IsFighting ? 2 : 1, Math.Min(run.Plan.Waves.Length, run.Wave + (state.IsFighting ? 0 : 1)));
+        (dictionary["isAuto"], dictionary["hasRefreshBoss"]) = (state.CallsBossEachWave ? 1 : 0, state.IsBossCalled ? 1 : 0);
+        dictionary["isPaid"] = state.HasPaidForAllBosses ? 1 : 0;
+        dictionary["npc"] = GuardKinds.Select(one => CreateNpcEntry(one.Kind, "killCnt", state.Guards.Count(man => man.Kind == one.Kind))).ToArray();
+        dictionary["gsItemInfo"] = state.Gathered.ToDictionary(static wave => $"{wave.Key}",
             static wave => ToItemInfo(wave.Value.Select(static one => new Gift(one.Key, one.Value))));
     }
 }

@@ -86,7 +86,7 @@ sealed partial class Dungeons
     }
 
     /// <summary>Removes a hero from the run. The others continue, and the next of them becomes the run's leader.</summary>
-    void Part(Run run, Hero hero)
+    void RemoveFromRun(Run run, Hero hero)
     {
         runs.Remove(hero.ID);
         if (run.Heroes.Count > 1) { run.Heroes.Remove(hero); return; }

@@ -25,7 +25,7 @@ sealed partial class Dungeons
             var regain = regained.TryGetValue(map, out var known) ? known : regained[map] = new();
             var (count, next, wait) = (regain.Count, regain.Next, TimeSpan.FromSeconds(rule[1]));
             bool IsVisitMissing() => regain.Count < rule[0] && ServerTables<DungeonOpenTimeConfig>.Get(map) is { } row
-                && Left(hero, map) < row.DayTimes + Extra(hero, row);
+                && GetVisitsLeft(hero, map) < row.DayTimes + GetVipVisits(hero, row);
             while (regain.Next <= Clocks.Device)
             {
                 if (IsVisitMissing()) regain.Count++;

@@ -1,3 +1,4 @@
+using System.Text.Json.Serialization;
 using Newtonsoft.Json.Linq;
 using PracticeWorld.Dungeons;
 
@@ -13,7 +14,7 @@ sealed partial class Dungeons
         public DateTime Day;
         public Dictionary<int, int> Entered = [], Bought = [];
         /// <summary>Dungeons whose visit was refunded today after a lost connection.</summary>
-        public HashSet<int> Spared = [];
+        [JsonPropertyName("Spared")] public HashSet<int> RefundedMaps = [];
         public Dictionary<int, VisitRegain> Regained = [];
         /// <summary>Best grade by map and line. It is kept over midnight.</summary>
         public Dictionary<int, int> Grades = [];
@@ -26,34 +27,34 @@ sealed partial class Dungeons
         visits.Day = Clocks.Device.Date;
         visits.Entered.Clear();
         visits.Bought.Clear();
-        visits.Spared.Clear();
+        visits.RefundedMaps.Clear();
         visits.Regained.Clear();
         return visits;
     }
 
     internal static int GetEnteredToday(Hero hero, int map) => GetVisits(hero).Entered.GetValueOrDefault(map);
 
-    static int Left(Hero hero, int map) => GetVisits(hero) is var visits && ServerTables<DungeonOpenTimeConfig>.Get(map) is { } row
-        ? row.DayTimes + Extra(hero, row) + GetBoughtVisits(hero, visits, map) + (visits.Regained.GetValueOrDefault(map)?.Count ?? 0)
+    static int GetVisitsLeft(Hero hero, int map) => GetVisits(hero) is var visits && ServerTables<DungeonOpenTimeConfig>.Get(map) is { } row
+        ? row.DayTimes + GetVipVisits(hero, row) + GetBoughtVisits(hero, visits, map) + (visits.Regained.GetValueOrDefault(map)?.Count ?? 0)
             - visits.Entered.GetValueOrDefault(map) : 0;
 
     /// <summary>Additional visits: bought ones, or in the elder god area those of the VIP rank, because none are sold there.</summary>
     static int GetBoughtVisits(Hero hero, DailyVisits visits, int map) =>
         map == MapIds.ElderGods ? Vip.GetPrivilege(hero, (int)VipPrivilegeType.ForbiddenArea) : visits.Bought.GetValueOrDefault(map);
 
-    static int Extra(Hero hero, DungeonOpenTimeConfig row) => row.ExtraTimesID > 0 ? row.GetVipExtra(Vip.GetPrivilege(hero, row.ExtraTimesID)) : 0;
+    static int GetVipVisits(Hero hero, DungeonOpenTimeConfig row) => row.ExtraTimesID > 0 ? row.GetVipExtra(Vip.GetPrivilege(hero, row.ExtraTimesID)) : 0;
 
     /// <summary>Uses up one visit and its tickets. Returns false, and takes nothing, if the hero has too few.</summary>
     internal bool Pay(Hero hero, DungeonConfig row)
     {
-        if (Left(hero, row.DataMapID) < 1 || row.DataMapID == MapIds.IceVein && !TryPayGallery(hero, row.LineID)) return false;
+        if (GetVisitsLeft(hero, row.DataMapID) < 1 || row.DataMapID == MapIds.IceVein && !TryPayGallery(hero, row.LineID)) return false;
         if (GetTicketCost(hero, row) is > 0 and var tickets && !TakeOrPay(hero, row.TicketID, tickets, row.TicketPrice)) return false;
-        Count(hero, row.DataMapID);
+        CountVisit(hero, row.DataMapID);
         return true;
     }
 
     /// <summary>Counts one more visit today.</summary>
-    internal void Count(Hero hero, int map)
+    internal void CountVisit(Hero hero, int map)
     {
         GetVisits(hero).Entered[map] = GetVisits(hero).Entered.GetValueOrDefault(map) + 1;
         SendVisits(hero);
@@ -79,7 +80,7 @@ sealed partial class Dungeons
     /// <returns>False if the hero has used up this chance today, so that his visits count.</returns>
     internal bool RefundLostVisit(Hero hero, int map, int line = 0, int visits = 1)
     {
-        if (FindConfig(map, line) is not { } row || !GetVisits(hero).Spared.Add(map)) return false;
+        if (FindConfig(map, line) is not { } row || !GetVisits(hero).RefundedMaps.Add(map)) return false;
         for (int i = 0; i < visits; i++) ReturnVisits(hero, row);
         return true;
     }
@@ -104,7 +105,7 @@ sealed partial class Dungeons
     internal void EnsureVisit(Hero hero, string dungeon)
     {
         if (Array.Find(DungeonPlan.All, plan => plan.Name == dungeon) is { } plan && FindConfig(plan.Map, plan.Line) is { } row
-            && Left(hero, row.DataMapID) < 1) ReturnVisits(hero, row);
+            && GetVisitsLeft(hero, row.DataMapID) < 1) ReturnVisits(hero, row);
     }
 
     static int GetTicketCost(Hero hero, DungeonConfig row) => row is { TicketID: > 0, TicketCostCnt: { Length: > 0 } prices }
@@ -114,7 +115,7 @@ sealed partial class Dungeons
     static bool CanPay(Hero hero, DungeonConfig row)
     {
         int lacks = Math.Max(0, GetTicketCost(hero, row) - Packs.Count(hero, row.TicketID));
-        return Left(hero, row.DataMapID) > 0
+        return GetVisitsLeft(hero, row.DataMapID) > 0
             && (lacks == 0 || row.TicketPrice > 0 && Wallet.GetAmount(hero, Money.Diamonds) >= row.TicketPrice * lacks);
     }
 
@@ -140,7 +141,7 @@ sealed partial class Dungeons
             FBDataList = [.. rows.Select(row => new HA320_tagMCPlayerFBInfoData.tagMCFBInfo
             {
                 FBID = (uint)row.DataMapID, EnterCnt = (ushort)visits.Entered.GetValueOrDefault(row.DataMapID),
-                ItemAddCnt = (byte)Extra(hero, row), PassGrade = [PackGrades(visits, row.DataMapID)],
+                ItemAddCnt = (byte)GetVipVisits(hero, row), PassGrade = [PackGrades(visits, row.DataMapID)],
             })],
         });
         hero.Send(new HA3BD_tagMCBuyEnterInfo
@@ -177,7 +178,7 @@ sealed partial class Dungeons
     /// <summary>Uses up several visits at once. Returns false if the hero's level is too low or he has too few.</summary>
     internal bool TryPayVisits(Hero hero, int map, int line, int visits)
     {
-        if (FindConfig(map, line) is not { } row || hero.Level < row.LVLimitMin || Left(hero, map) < visits) return false;
+        if (FindConfig(map, line) is not { } row || hero.Level < row.LVLimitMin || GetVisitsLeft(hero, map) < visits) return false;
         for (int i = 0; i < visits; i++) Pay(hero, row);
         return true;
     }
@@ -230,9 +231,9 @@ sealed partial class Dungeons
         if (row.SweepLVLimit == 0 || hero.Level < row.SweepLVLimit
             || GetVisits(hero).Grades.GetValueOrDefault(map * 10 + plan.Line) == 0 || runs.ContainsKey(hero.ID)) return;
         // Sweep item and ticket are taken together or not at all.
-        if (Left(hero, map) < 1 || !World.Get<Shop>().TryTakeOrBuy(hero, (row.SweepItemID, row.SweepCostCnt, SweepItemPrice),
+        if (GetVisitsLeft(hero, map) < 1 || !World.Get<Shop>().TryTakeOrBuy(hero, (row.SweepItemID, row.SweepCostCnt, SweepItemPrice),
             (row.TicketID, GetTicketCost(hero, row), row.TicketPrice))) return;
-        Count(hero, map);
+        CountVisit(hero, map);
         Reward(hero, plan, GetVisits(hero).Grades[map * 10 + plan.Line], new() { ["isPass"] = 1, ["isSweep"] = 1 });
     }
 }

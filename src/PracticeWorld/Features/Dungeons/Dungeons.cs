@@ -140,8 +140,8 @@ sealed partial class Dungeons : Feature
 
     void Close(Run run, Hero hero)
     {
-        if (run.SoulsDungeon is { } kiln) World.Get<Mail>().MailLeftItems(hero, TakeGathered(kiln));
-        Part(run, hero);
+        if (run.SoulsDungeon is { } state) World.Get<Mail>().MailLeftItems(hero, TakeGathered(state));
+        RemoveFromRun(run, hero);
         if (hero.InstanceId == run.InstanceId) ReturnOffline(hero);
     }
 
@@ -150,9 +150,9 @@ sealed partial class Dungeons : Feature
     void SendHome(Hero hero)
     {
         if (!runs.TryGetValue(hero.ID, out var run)) return;
-        if (run.SoulsDungeon is { } kiln) World.Get<Mail>().GiveOrMail(hero, TakeGathered(kiln));
+        if (run.SoulsDungeon is { } state) World.Get<Mail>().GiveOrMail(hero, TakeGathered(state));
         if (!run.Over) RefundVisit(hero, run, isDisconnected: false);
-        Part(run, hero);
+        RemoveFromRun(run, hero);
         ReturnHero(hero);
     }
 
@@ -192,13 +192,13 @@ sealed partial class Dungeons : Feature
         var monsters = World.Get<Monsters>();
         if (run.Over) { if (now >= run.EndsAt) foreach (var hero in run.Heroes.ToArray()) SendHome(hero); }
         else if (now < run.BeginsAt) return;
-        else if (now >= run.EndsAt || !Stand(run, now)) End(run, won: false, now);
-        else if (run.SoulsDungeon is { } kiln)
+        else if (now >= run.EndsAt || !UpdateGuardedNpcs(run, now)) End(run, won: false, now);
+        else if (run.SoulsDungeon is { } state)
         {
-            if (kiln.NextWaveAt < 0) StartBuilding(run, kiln, now);
-            else if (!UpdateSoulsDungeon(run, kiln, now)) End(run, won: true, now);
+            if (state.NextWaveAt < 0) StartBuilding(run, state, now);
+            else if (!UpdateSoulsDungeon(run, state, now)) End(run, won: true, now);
         }
-        else if (monsters.Left(run.InstanceId) > 0) foreach (var hero in run.Heroes)
+        else if (monsters.CountLiving(run.InstanceId) > 0) foreach (var hero in run.Heroes)
             monsters.AttackNearby(hero, run.GuardedHealth.Length > 0 ? Sight / 2 : Sight);
         else if (run.Wave == run.Plan.Waves.Length) End(run, won: true, now);
         else SpawnWave(run, now);
@@ -264,7 +264,7 @@ sealed partial class Dungeons : Feature
             ["npcTotal"] = run.Kills, ["npcTotalNeed"] = run.MonsterCount, ["grade"] = run.Grade,
         };
         if (run.Plan.Guarded.Length > 0) FillGuardedNpcs(run, dictionary);
-        if (run.SoulsDungeon is { } kiln) FillSoulsDungeon(run, kiln, dictionary);
+        if (run.SoulsDungeon is { } state) FillSoulsDungeon(run, state, dictionary);
         if (run.Plan.HasRival) FillScores(run, dictionary);
         run.Mechanic?.FillMission(dictionary);
         foreach (var hero in run.Heroes)
@@ -330,7 +330,7 @@ sealed partial class Dungeons : Feature
     {
         int exp = (int)plan.GetExp(hero, grade);
         var run = runs.GetValueOrDefault(hero.ID);
-        var gifts = ToItemInfo(run?.SoulsDungeon is { } kiln ? TakeGathered(kiln) : plan.GetRewards(World, hero, grade));
+        var gifts = ToItemInfo(run?.SoulsDungeon is { } state ? TakeGathered(state) : plan.GetRewards(World, hero, grade));
         if (run is not null && hero == run.Hero)
             run.FloorRewards = ToItemInfo(run.FloorRewards.Concat(gifts).Select(static gift => new Gift(gift["ItemID"], gift["Count"])));
         // The windows between floors show no rewards, so the last one lists those of all floors.

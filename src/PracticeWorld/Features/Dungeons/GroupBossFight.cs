@@ -118,7 +118,7 @@ abstract partial class GroupBossFight : GroupDungeon
 
     protected virtual void OnBossKilled(Instance instance) => World.Saved<LastKills>().Fell[Place(instance.Key)] = Clocks.Device.Date;
     /// <summary>Counts the fight as one of the hero's visits today.</summary>
-    protected virtual void CountVisit(Instance instance, Hero hero) => World.Get<Dungeons>().Count(hero, Map);
+    protected virtual void CountVisit(Instance instance, Hero hero) => World.Get<Dungeons>().CountVisit(hero, Map);
 
     /// <summary>The guild id of a side; 0 if players fight for themselves.</summary>
     protected virtual uint GetGuildId(uint side) => 0;

@@ -90,7 +90,7 @@ sealed class HazyRegion : Feature
         return ServerTables<Region>.Get(guest)!.ConditionType == Region.Strength ? HeroHealth.PowerAtLevel(hero.Level) * (long)part / 100 : part;
     }
 
-    long Has(Hero hero, int kind) => kind switch
+    long GetConditionValue(Hero hero, int kind) => kind switch
     {
         Region.Level => hero.Level,
         Region.Realm => Realms.GetRealm(hero),
@@ -190,12 +190,12 @@ sealed class HazyRegion : Feature
         if (!IsAvailable(hero, id)) return [];
         opening.States[id] = Done;
         opening.Energy = Math.Max(0, opening.Energy - ServerTables<Region>.Get(id)!.energy);
-        Gift[] left = [.. Left(hero, id), .. GetEventType(id) == Region.Adventure ? ContinueStory(hero, id) : []];
+        Gift[] left = [.. RollRewards(hero, id), .. GetEventType(id) == Region.Adventure ? ContinueStory(hero, id) : []];
         SendEvents(hero, [id]);
         return left;
     }
 
-    static IEnumerable<Gift> Left(Hero hero, int id)
+    static IEnumerable<Gift> RollRewards(Hero hero, int id)
     {
         foreach (var piece in incidents.Value[id].Rewards)
             if (piece.Split('_') is [var item, var count]) yield return new(Number(item), Number(count));
@@ -206,7 +206,7 @@ sealed class HazyRegion : Feature
     Gift[] ContinueStory(Hero hero, int guest)
     {
         int next = GetNextPart(hero, guest);
-        if (Region.ChooseStoryPart(next, Has(hero, ServerTables<Region>.Get(guest)!.ConditionType), GetRequirement(hero, guest)) == 0) return [];
+        if (Region.ChooseStoryPart(next, GetConditionValue(hero, ServerTables<Region>.Get(guest)!.ConditionType), GetRequirement(hero, guest)) == 0) return [];
         bool first = hero.Saved<StoryProgress>().Parts.GetValueOrDefault(guest) < next;
         hero.Saved<StoryProgress>().Parts[guest] = next;
         SendGuests(hero);

@@ -27,8 +27,8 @@ sealed class RuneTower : Feature
     static HeroData GetData(Hero hero)
     {
         var owned = hero.Saved<HeroData>();
-        owned.Passed ??= hero.Began <= 1 ? 0
-            : floors.Value.LastOrDefault(row => ServerTables<NPCConfig>.Get(row.BossId)?.NPCLV + LevelsAboveBoss <= hero.Began)?.ID ?? 0;
+        owned.Passed ??= hero.StartLevel <= 1 ? 0
+            : floors.Value.LastOrDefault(row => ServerTables<NPCConfig>.Get(row.BossId)?.NPCLV + LevelsAboveBoss <= hero.StartLevel)?.ID ?? 0;
         if (ClockChanges.IsNewDay(owned.Day, Clocks.Device.Date)) (owned.Day, owned.Yesterday) = (Clocks.Device.Date, owned.Passed.Value);
         return owned;
     }

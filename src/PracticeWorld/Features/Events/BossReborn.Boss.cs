@@ -26,7 +26,7 @@ sealed partial class BossReborn
         ServerTables<MonsterRefreshPointConfig>.Get(BossNpcId) is { } row ? new((ushort)row.MapId, row.Position.X, row.Position.Y) : default;
 
     /// <summary>Announces the boss if there are enough points and it isn't there yet.</summary>
-    void Invite()
+    void AnnounceBoss()
     {
         if (Now.Here || Now.Points < PointsPerBoss) return;
         (Now.Here, Now.Points) = (true, 0);
@@ -36,7 +36,7 @@ sealed partial class BossReborn
     }
 
     /// <summary>Adds the boss when it is due, also after a restart. Then it has full health again.</summary>
-    void Receive(double now)
+    void UpdateBoss(double now)
     {
         var monsters = World.Get<Monsters>();
         if (bossObjectId == 0)
@@ -122,7 +122,7 @@ sealed partial class BossReborn
         (bossObjectId, Now.Here) = (0, false);
         damageByPlayer.Clear();
         foreach (var hero in World.OnlineHeroes) SendBossState(hero);
-        Invite();
+        AnnounceBoss();
     }
 
     void SendBossState(Hero hero) => hero.Send(new HA902_tagGCGameWorldBossInfo

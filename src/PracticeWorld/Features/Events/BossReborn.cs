@@ -136,7 +136,7 @@ sealed partial class BossReborn() : Campaign(Operation.BossReborn, 45)
     {
         if (points <= 0 || Now.Came >= MaxBosses) return;
         Now.Points = Math.Min(PointsPerBoss, Now.Points + points);
-        Invite();
+        AnnounceBoss();
         foreach (var hero in World.OnlineHeroes) SendPoints(hero);
     }
 
@@ -162,7 +162,7 @@ sealed partial class BossReborn() : Campaign(Operation.BossReborn, 45)
             nextNpcPoint = now + SecondsPerNpcPoint;
             Add(1);
         }
-        if (held && Now.Here) Receive(now);
+        if (held && Now.Here) UpdateBoss(now);
         else if (bossObjectId != 0) EndFight();
     }
 }

@@ -48,29 +48,29 @@ sealed partial class CrossServerArena
     Match? FindMatch(Hero hero) => matches.FindLast(one => Array.IndexOf(one.Sides, hero) >= 0);
 
     /// <summary>True if the hero's duel isn't over. He keeps his place in it for a while if he loses his connection.</summary>
-    internal bool CanReconnect(Hero hero) => FindMatch(hero) is { Over: false } court && court.Has(hero);
+    internal bool CanReconnect(Hero hero) => FindMatch(hero) is { Over: false } match && match.Has(hero);
 
     /// <summary>True before and after a round, when the fighters can't hurt each other.</summary>
     internal bool IsBetweenRounds(Hero hero) => FindMatch(hero) is { IsFighting: false };
 
-    static Place GetStartPosition(Match court, Hero hero)
+    static Place GetStartPosition(Match match, Hero hero)
     {
-        var offset = DuelRules.StartOffset * (court.Sides[0] == hero ? -SimulatedFighters.CellsPerUnit : SimulatedFighters.CellsPerUnit);
-        return middle with { X = middle.X + offset.X, Y = middle.Y + offset.Z, InstanceId = court.InstanceId };
+        var offset = DuelRules.StartOffset * (match.Sides[0] == hero ? -SimulatedFighters.CellsPerUnit : SimulatedFighters.CellsPerUnit);
+        return middle with { X = middle.X + offset.X, Y = middle.Y + offset.Z, InstanceId = match.InstanceId };
     }
 
     void StartMatch(Hero left, Hero right)
     {
-        var court = new Match(++lastInstanceId, left, right);
-        matches.Add(court);
-        SetNextStep(court, ArrivalSeconds, () => Forfeit(court));
-        foreach (var hero in court.Sides)
+        var match = new Match(++lastInstanceId, left, right);
+        matches.Add(match);
+        SetNextStep(match, ArrivalSeconds, () => Forfeit(match));
+        foreach (var hero in match.Sides)
         {
-            var other = court.Other(hero);
-            World.Get<CrossServer>().PrepareArrival(hero, GetStartPosition(court, hero));
+            var other = match.Other(hero);
+            World.Get<CrossServer>().PrepareArrival(hero, GetStartPosition(match, hero));
             hero.Send(new HC001_tagGCCrossRealmPKMatchOK
             {
-                RoomID = (ushort)(court.InstanceId % ushort.MaxValue), PlayerName = hero.Name, Number = (byte)(Array.IndexOf(court.Sides, hero) + 1),
+                RoomID = (ushort)(match.InstanceId % ushort.MaxValue), PlayerName = hero.Name, Number = (byte)(Array.IndexOf(match.Sides, hero) + 1),
                 MatchPlayer =
                 [
                     new() { PlayerID = other.ID, PlayerName = other.Name, Job = other.Job, LV = other.Level, MaxHP = HeroHealth.MaxHealth(other) },
@@ -79,7 +79,7 @@ sealed partial class CrossServerArena
         }
     }
 
-    static void SetNextStep(Match court, double seconds, Action next) => (court.NextStepAt, court.Next) = (Clocks.ExactReal + seconds, next);
+    static void SetNextStep(Match match, double seconds, Action next) => (match.NextStepAt, match.Next) = (Clocks.ExactReal + seconds, next);
 
     public override void OnMapEntered(Hero hero)
     {
@@ -88,107 +88,107 @@ sealed partial class CrossServerArena
             own.LeftEarly = false;
             Notices.Send(hero, "Duel_LeftEarly");
         }
-        if (FindMatch(hero) is not { } court || !court.Has(hero)) return;
-        court.HasArrived[Array.IndexOf(court.Sides, hero)] = true;
-        if (court.Paused is not null) Resume(court, hero);
-        if (court.Round > 0) return;
+        if (FindMatch(hero) is not { } match || !match.Has(hero)) return;
+        match.HasArrived[Array.IndexOf(match.Sides, hero)] = true;
+        if (match.Paused is not null) Resume(match, hero);
+        if (match.Round > 0) return;
         HeroHealth.Heal(hero, HeroHealth.MaxHealth(hero));
-        if (!court.IsThere(court.Other(hero))) { hero.SendCountdown(DungeonCoolDownType.WaitPlayer, court.NextStepAt - Clocks.ExactReal); return; }
-        court.Round = 1;
-        Wall(court, stands: true);
-        Tick(court, DungeonCoolDownType.WaitStart, SecondsBeforeRound);
-        SetNextStep(court, SecondsBeforeRound, () => Begin(court));
+        if (!match.IsThere(match.Other(hero))) { hero.SendCountdown(DungeonCoolDownType.WaitPlayer, match.NextStepAt - Clocks.ExactReal); return; }
+        match.Round = 1;
+        Wall(match, stands: true);
+        SendCountdownToBoth(match, DungeonCoolDownType.WaitStart, SecondsBeforeRound);
+        SetNextStep(match, SecondsBeforeRound, () => Begin(match));
     }
 
     /// <summary>Stops the duel when a player loses his connection. He loses the duel if he isn't back in time.</summary>
-    void Pause(Match court)
+    void Pause(Match match)
     {
-        court.Paused = (court.NextStepAt - Clocks.ExactReal, court.Next, court.IsFighting);
-        court.IsFighting = false;
-        foreach (var hero in court.Sides) if (court.IsThere(hero)) hero.SendCountdown(DungeonCoolDownType.PlayerLeave, ReconnectSeconds);
-        SetNextStep(court, ReconnectSeconds, () => ForfeitDisconnected(court));
+        match.Paused = (match.NextStepAt - Clocks.ExactReal, match.Next, match.IsFighting);
+        match.IsFighting = false;
+        foreach (var hero in match.Sides) if (match.IsThere(hero)) hero.SendCountdown(DungeonCoolDownType.PlayerLeave, ReconnectSeconds);
+        SetNextStep(match, ReconnectSeconds, () => ForfeitDisconnected(match));
     }
 
     /// <summary>Counts the players who have just lost their connection. Returns those for whom that was once too often.</summary>
-    static Hero[] CountDisconnects(Match court) => [.. court.Sides.Where((hero, side) =>
+    static Hero[] CountDisconnects(Match match) => [.. match.Sides.Where((hero, side) =>
     {
-        if (!court.HasArrived[side] || court.IsThere(hero)) return false;
-        court.HasArrived[side] = false;
-        return ++court.Disconnects[side] >= MaxDisconnects;
+        if (!match.HasArrived[side] || match.IsThere(hero)) return false;
+        match.HasArrived[side] = false;
+        return ++match.Disconnects[side] >= MaxDisconnects;
     })];
 
     /// <summary>Ends the duel without the players who have no connection.</summary>
     /// <param name="winner">Null for the one who is there.</param>
-    void ForfeitDisconnected(Match court, Hero? winner = null)
+    void ForfeitDisconnected(Match match, Hero? winner = null)
     {
-        foreach (var hero in court.Sides) if (!court.IsThere(hero)) World.Get<CrossServer>().SendHome(hero);
-        Forfeit(court, winner);
+        foreach (var hero in match.Sides) if (!match.IsThere(hero)) World.Get<CrossServer>().SendHome(hero);
+        Forfeit(match, winner);
     }
 
-    void Resume(Match court, Hero returned)
+    void Resume(Match match, Hero returned)
     {
-        if (court.Paused is not var (seconds, next, fights)) return;
-        if (!court.IsThere(court.Other(returned))) { returned.SendCountdown(DungeonCoolDownType.PlayerLeave, court.NextStepAt - Clocks.ExactReal); return; }
-        (court.Paused, court.IsFighting) = (null, fights);
-        Tick(court, DungeonCoolDownType.PlayerLeave, 0);
-        seconds = court.HasWall ? SecondsBeforeRound : Math.Max(seconds, SecondsAfterRound);
+        if (match.Paused is not var (seconds, next, fights)) return;
+        if (!match.IsThere(match.Other(returned))) { returned.SendCountdown(DungeonCoolDownType.PlayerLeave, match.NextStepAt - Clocks.ExactReal); return; }
+        (match.Paused, match.IsFighting) = (null, fights);
+        SendCountdownToBoth(match, DungeonCoolDownType.PlayerLeave, 0);
+        seconds = match.HasWall ? SecondsBeforeRound : Math.Max(seconds, SecondsAfterRound);
         // The returned player's client needs the countdown and the wall that separates the fighters before a round.
-        if (court.HasWall) Wall(court, stands: true);
-        if (court.HasWall || fights) Tick(court, fights ? DungeonCoolDownType.FightStart : DungeonCoolDownType.WaitStart, seconds);
-        foreach (var hero in court.Sides) hero.SendMission(CreateMission(court, 0, begins: fights, returned));
-        SetNextStep(court, seconds, next);
+        if (match.HasWall) Wall(match, stands: true);
+        if (match.HasWall || fights) SendCountdownToBoth(match, fights ? DungeonCoolDownType.FightStart : DungeonCoolDownType.WaitStart, seconds);
+        foreach (var hero in match.Sides) hero.SendMission(CreateMission(match, 0, begins: fights, returned));
+        SetNextStep(match, seconds, next);
     }
 
-    void Begin(Match court)
+    void Begin(Match match)
     {
-        Wall(court, stands: false);
-        court.IsFighting = true;
-        Tick(court, DungeonCoolDownType.FightStart, DuelRules.MaxRoundSeconds);
-        SendMission(court, prepares: 0, begins: true);
-        SetNextStep(court, DuelRules.MaxRoundSeconds, () => EndRound(court, court.Sides.MaxBy(GetHealthShare)!));
+        Wall(match, stands: false);
+        match.IsFighting = true;
+        SendCountdownToBoth(match, DungeonCoolDownType.FightStart, DuelRules.MaxRoundSeconds);
+        SendMission(match, prepares: 0, begins: true);
+        SetNextStep(match, DuelRules.MaxRoundSeconds, () => EndRound(match, match.Sides.MaxBy(GetHealthShare)!));
     }
 
     float GetHealthShare(Hero hero) => HeroHealth.GetHealth(hero) / (float)Math.Max(1, HeroHealth.GetAttributes(hero)[HeroAttributes.Health]);
 
     public override void OnActivity(Hero hero, HeroActivity deed, int times, int what)
     {
-        if (deed == HeroActivity.FellOver && FindMatch(hero) is { IsFighting: true } court) EndRound(court, court.Other(hero));
+        if (deed == HeroActivity.FellOver && FindMatch(hero) is { IsFighting: true } match) EndRound(match, match.Other(hero));
     }
 
-    void EndRound(Match court, Hero winner)
+    void EndRound(Match match, Hero winner)
     {
-        court.IsFighting = false;
-        bool over = court.Winners.Count(id => id == winner.ID) + 1 >= DuelRules.RoundsToWin || court.Round >= DuelRules.MaxRounds;
-        if (over) court.Victor = winner;
-        SetNextStep(court, SecondsAfterRound, () =>
+        match.IsFighting = false;
+        bool over = match.Winners.Count(id => id == winner.ID) + 1 >= DuelRules.RoundsToWin || match.Round >= DuelRules.MaxRounds;
+        if (over) match.Victor = winner;
+        SetNextStep(match, SecondsAfterRound, () =>
         {
-            court.Winners.Add(winner.ID);
-            foreach (var hero in court.Sides) Restore(court, hero);
-            SendMission(court, over ? 0 : SecondsBeforeRound, begins: false);
-            if (over) { End(court, winner, early: false); return; }
-            court.Round++;
-            Wall(court, stands: true);
-            SetNextStep(court, SecondsBeforeRound, () => Begin(court));
+            match.Winners.Add(winner.ID);
+            foreach (var hero in match.Sides) Restore(match, hero);
+            SendMission(match, over ? 0 : SecondsBeforeRound, begins: false);
+            if (over) { End(match, winner, early: false); return; }
+            match.Round++;
+            Wall(match, stands: true);
+            SetNextStep(match, SecondsBeforeRound, () => Begin(match));
         });
     }
 
-    void Restore(Match court, Hero hero)
+    void Restore(Match match, Hero hero)
     {
-        var place = GetStartPosition(court, hero);
+        var place = GetStartPosition(match, hero);
         if (HeroHealth.IsDead(hero)) HeroHealth.Revive(hero);
         HeroHealth.Heal(hero, HeroHealth.MaxHealth(hero));
         World.Get<Login>().Travel(hero, place);
     }
 
-    void End(Match court, Hero winner, bool early)
+    void End(Match match, Hero winner, bool early)
     {
-        (court.Over, court.IsFighting) = (true, false);
-        foreach (var hero in court.Sides)
+        (match.Over, match.IsFighting) = (true, false);
+        foreach (var hero in match.Sides)
         {
             var result = Result(hero, Count(hero, hero == winner));
-            (result.OverType, result.WinnerID, result.TagName) = (early ? LeftEarly : (byte)0, winner.ID, court.Other(hero).Name);
-            (result.RoundCount, result.RoundWinnerID) = ((byte)court.Winners.Count, [.. court.Winners]);
-            if (!court.Has(hero))
+            (result.OverType, result.WinnerID, result.TagName) = (early ? LeftEarly : (byte)0, winner.ID, match.Other(hero).Name);
+            (result.RoundCount, result.RoundWinnerID) = ((byte)match.Winners.Count, [.. match.Winners]);
+            if (!match.Has(hero))
             {
                 hero.Saved<SeasonRecord>().LeftEarly = early && hero != winner;
                 continue;
@@ -198,55 +198,55 @@ sealed partial class CrossServerArena
             hero.Send(result);
         }
         // The clients leave by themselves after the countdown; this is for those that don't.
-        SetNextStep(court, SecondsAfterDuel + ExtraSecondsToLeave, () =>
+        SetNextStep(match, SecondsAfterDuel + ExtraSecondsToLeave, () =>
         {
-            matches.Remove(court);
-            foreach (var hero in court.Sides) if (court.Has(hero)) World.Get<CrossServer>().SendHome(hero);
+            matches.Remove(match);
+            foreach (var hero in match.Sides) if (match.Has(hero)) World.Get<CrossServer>().SendHome(hero);
         });
     }
 
     /// <summary>Ends the duel because a player didn't come or has left.</summary>
-    void Forfeit(Match court, Hero? winner = null)
+    void Forfeit(Match match, Hero? winner = null)
     {
-        if (court.Victor is { } victor)
+        if (match.Victor is { } victor)
         {
-            court.Winners.Add(victor.ID);
-            End(court, victor, early: false);
+            match.Winners.Add(victor.ID);
+            End(match, victor, early: false);
             return;
         }
-        if ((winner ?? Array.Find(court.Sides, court.IsThere)) is { } there) { End(court, there, early: true); return; }
-        matches.Remove(court);
-        foreach (var hero in court.Sides) if (court.Has(hero)) World.Get<CrossServer>().SendHome(hero);
+        if ((winner ?? Array.Find(match.Sides, match.IsThere)) is { } there) { End(match, there, early: true); return; }
+        matches.Remove(match);
+        foreach (var hero in match.Sides) if (match.Has(hero)) World.Get<CrossServer>().SendHome(hero);
     }
 
-    void UpdateMatch(Match court, double now)
+    void UpdateMatch(Match match, double now)
     {
-        if (court is { Over: false, Round: > 0 } && CountDisconnects(court) is { Length: > 0 } losers)
-            ForfeitDisconnected(court, losers is [var loser] ? court.Other(loser) : null);
-        else if (!court.Over && Array.Exists(court.Sides, hero => !court.Has(hero))) Forfeit(court);
-        else if (court is { Over: false, Round: > 0, Paused: null } && !Array.TrueForAll(court.Sides, court.IsThere)) Pause(court);
-        else if (now >= court.NextStepAt) court.Next();
+        if (match is { Over: false, Round: > 0 } && CountDisconnects(match) is { Length: > 0 } losers)
+            ForfeitDisconnected(match, losers is [var loser] ? match.Other(loser) : null);
+        else if (!match.Over && Array.Exists(match.Sides, hero => !match.Has(hero))) Forfeit(match);
+        else if (match is { Over: false, Round: > 0, Paused: null } && !Array.TrueForAll(match.Sides, match.IsThere)) Pause(match);
+        else if (now >= match.NextStepAt) match.Next();
     }
 
-    static void Tick(Match court, DungeonCoolDownType what, double seconds) { foreach (var hero in court.Sides) hero.SendCountdown(what, seconds); }
+    static void SendCountdownToBoth(Match match, DungeonCoolDownType what, double seconds) { foreach (var hero in match.Sides) hero.SendCountdown(what, seconds); }
 
-    static void SendMission(Match court, double prepares, bool begins)
+    static void SendMission(Match match, double prepares, bool begins)
     {
-        foreach (var hero in court.Sides) hero.SendMission(CreateMission(court, prepares, begins));
+        foreach (var hero in match.Sides) hero.SendMission(CreateMission(match, prepares, begins));
     }
 
     /// <param name="returned">The player who has just reconnected, or null.</param>
-    static Dictionary<string, object> CreateMission(Match court, double prepares, bool begins, Hero? returned = null) => new()
+    static Dictionary<string, object> CreateMission(Match match, double prepares, bool begins, Hero? returned = null) => new()
     {
-        ["roundNum"] = court.Round, ["roundWinerIDList"] = court.Winners, ["prepareTime"] = (int)(prepares * 1000), ["isStart"] = begins ? 1 : 0,
+        ["roundNum"] = match.Round, ["roundWinerIDList"] = match.Winners, ["prepareTime"] = (int)(prepares * 1000), ["isStart"] = begins ? 1 : 0,
         ["PlayerEnterMap"] = returned?.ID ?? 0,
     };
 
-    static void Wall(Match court, bool stands)
+    static void Wall(Match match, bool stands)
     {
-        court.HasWall = stands;
+        match.HasWall = stands;
         int[][] walls = RecordReading.TryParse(ServerTables<FuncConfigConfig>.Get("CrossRealmPKFB")?.Numerical2)?.ToObject<int[][]>() ?? [];
-        foreach (var hero in court.Sides) hero.Send(new HA713_tagMCDynamicBarrierState
+        foreach (var hero in match.Sides) hero.Send(new HA713_tagMCDynamicBarrierState
         {
             State = (byte)(stands ? 1 : 0),
             BarrierList = [.. walls.Select(static one => new HA713_tagMCDynamicBarrierState.tagBarrier

@@ -80,7 +80,7 @@ sealed partial class CrossServerArena
         if (own is { Closed: true, HasPrize: false })
             World.Get<Mail>().Send(hero, "Duel_Season", Gift.FromItems(GetSeasonReward(hero)), hero.Name, Season.GetSeasonOf(own.Season).Name);
         if (own.Fought > 0) World.Get<Mail>().MailLeftItems(hero, GetUnclaimedRankRewards(hero, own));
-        (own.Season, own.Points, own.Fought, own.Won, own.Row) = (now.First, 0, 0, 0, 0);
+        (own.Season, own.Points, own.Fought, own.Won, own.WinStreak) = (now.First, 0, 0, 0, 0);
         (own.HasPrize, own.Closed) = (false, false);
         own.Ranks.Clear();
     }

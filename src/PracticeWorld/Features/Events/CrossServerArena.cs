@@ -1,3 +1,4 @@
+using System.Text.Json.Serialization;
 using Vexal.UI;
 
 namespace PracticeWorld.Features;
@@ -21,7 +22,8 @@ sealed partial class CrossServerArena : Feature
         /// claimed, and HasPrize is true once the season reward was claimed.
         /// </summary>
         public DateTime Season;
-        public int Points, Fought, Won, Row;
+        public int Points, Fought, Won;
+        [JsonPropertyName("Row")] public int WinStreak;
         public HashSet<int> Ranks = [];
         public bool HasPrize, Closed;
         /// <summary>The hero left his last duel early, so it counted as lost. He is informed when he is back.</summary>
@@ -45,7 +47,7 @@ sealed partial class CrossServerArena : Feature
         bool isOpponentHurt, hasOpponentFallen;
 
         /// <summary>The opponent's health while the client has removed his object.</summary>
-        internal uint Left;
+        internal uint OpponentHealth;
         internal uint FullHealth;
         /// <summary>Points of this duel once it was counted. The client asks again if it lost its connection before the answer.</summary>
         internal int? Points;
@@ -57,7 +59,7 @@ sealed partial class CrossServerArena : Feature
         void IBossFight.OnKilled(Hero hero)
         {
             hasOpponentFallen = true;
-            Left = 0;
+            OpponentHealth = 0;
         }
 
         /// <summary>The hero wins a round by defeating the opponent, or by having hurt him when the time is over.</summary>
@@ -105,7 +107,7 @@ sealed partial class CrossServerArena : Feature
         hero.Send(new HC101_tagMCCrossRealmPKPlayerInfo
         {
             Score = (uint)own.Points, DanLV = (byte)GetRank(hero), PKCount = (ushort)own.Fought, WinCount = (ushort)own.Won,
-            CWinCount = (ushort)own.Row,
+            CWinCount = (ushort)own.WinStreak,
             DayPKCount = (byte)day.Fought, DayWinCount = (byte)day.Won, DayBuyCount = (byte)day.Bought, DayItemAddCount = (byte)day.Added,
         });
     }
@@ -172,7 +174,7 @@ sealed partial class CrossServerArena : Feature
         float strongest = ServerTables<DuellistConfig>.All.Max(one => one.DuelHealthAgainst(hero.Job));
         var strength = HeroHealth.GetAttributes(hero);
         float whole = strength[HeroAttributes.Health];
-        uint least = duel.Left > 0 ? duel.Left : (uint)(whole * DuelRules.MinOpponentHealth), most = (uint)(whole * strongest);
+        uint least = duel.OpponentHealth > 0 ? duel.OpponentHealth : (uint)(whole * DuelRules.MinOpponentHealth), most = (uint)(whole * strongest);
         // No opponent can heal himself completely, so full health means a new round. Both begin it with full health.
         duel.FullHealth = Math.Max(duel.FullHealth, health);
         if (health >= duel.FullHealth * FullHealthTolerance)
@@ -189,7 +191,7 @@ sealed partial class CrossServerArena : Feature
     internal void RemoveOpponent(Hero hero)
     {
         if (clientMatches.TryGetValue(hero.ID, out var duel))
-            duel.Left = World.Get<Monsters>().GetLivingIn(hero.InstanceId).Select(static one => one.Health).FirstOrDefault();
+            duel.OpponentHealth = World.Get<Monsters>().GetLivingIn(hero.InstanceId).Select(static one => one.Health).FirstOrDefault();
     }
 
     void Answer(Hero hero, CC108_tagCMCrossRealmPKRobotOver end)
@@ -211,8 +213,8 @@ sealed partial class CrossServerArena : Feature
     int Count(Hero hero, bool won)
     {
         var (own, day) = (hero.Saved<SeasonRecord>(), hero.SavedToday<DailyRecord>());
-        own.Row = DuelRules.GetNextStreak(own.Row, won);
-        int points = Rules.GetPoints(own.Row);
+        own.WinStreak = DuelRules.GetNextStreak(own.WinStreak, won);
+        int points = Rules.GetPoints(own.WinStreak);
         (own.Points, own.Fought, day.Fought) = (own.Points + points, own.Fought + 1, day.Fought + 1);
         if (won) (own.Won, day.Won) = (own.Won + 1, day.Won + 1);
         // The season was closed while the duel still ran.
@@ -229,7 +231,7 @@ sealed partial class CrossServerArena : Feature
     static HC003_tagGCCrossRealmPKOverInfo Result(Hero hero, int points) => new()
     {
         TimeStr = Clocks.Device.ToString(RecordReading.TimeFormat), AddScore = (ushort)points, Score = (uint)hero.Saved<SeasonRecord>().Points,
-        DanLV = (byte)GetRank(hero), CWinCnt = (ushort)hero.Saved<SeasonRecord>().Row,
+        DanLV = (byte)GetRank(hero), CWinCnt = (ushort)hero.Saved<SeasonRecord>().WinStreak,
     };
 
     void Answer(Hero hero, CC102_tagCMCrossRealmPKBuy request)

@@ -55,14 +55,14 @@ sealed partial class FairyLeagueField : GroupDungeon
         internal GuildScore this[byte side] => GuildScores[side - 1];
 
         public Place? GetGoal(SimulatedFighter fighter) => fields.GetNpcGoal(instance, this, fighter);
-        public Place LimitToField(Place goal) => (FieldCentre with { InstanceId = instance.InstanceId }).MoveTowards(goal, Wide);
+        public Place LimitToField(Place goal) => (FieldCentre with { InstanceId = instance.InstanceId }).MoveTowards(goal, FieldRadius);
         public bool IsBusy(SimulatedFighter fighter) => PickUps.Exists(taking => taking.PlayerId == fighter.ID);
         public float GetDamageFactor(byte side) => fields.GetDamageFactor(this, side);
         public void OnKilled(uint who, uint by) => fields.OnFighterKilled(instance, this, who, by);
     }
 
     /// <summary>Simulated fighters stay within this distance of the centre, also those who keep away from their opponents.</summary>
-    const float Wide = 60;
+    const float FieldRadius = 60;
     static readonly Place FieldCentre = new(MapIds.GuildWar, 120, 124);
 
     readonly Dictionary<uint, Battle> battles = [];
@@ -114,7 +114,7 @@ sealed partial class FairyLeagueField : GroupDungeon
         double late = Math.Max(0, BattleSeconds - left - SecondsBeforeStart);
         if (late <= SecondsBeforeStart) return;
         foreach (var kettle in war.Kettles) kettle.Side = (byte)Chance.Int(1, 3);
-        foreach (var cup in war.GuildScores) cup.Points = late * PointsPerKettle * Chance.Float(1.8f, 2.6f);
+        foreach (var score in war.GuildScores) score.Points = late * PointsPerKettle * Chance.Float(1.8f, 2.6f);
     }
 
     const double BattleSeconds = 360;

@@ -15,7 +15,7 @@ sealed partial class HeavenBattle
     const float StartDistance = 8, Wide = 18;
 
     /// <summary>A hero in the arena, and his current opponent.</summary>
-    sealed class Match(HeavenBattle banks, Hero hero, int hall, byte side) : IBattlefield
+    sealed class Match(HeavenBattle battle, Hero hero, int hall, byte side) : IBattlefield
     {
         internal readonly Hero Hero = hero;
         internal int InstanceId = hall;
@@ -37,7 +37,7 @@ sealed partial class HeavenBattle
         public bool IsOpen => Clocks.ExactReal >= BeginsAt;
         public bool IsBusy(SimulatedFighter fighter) => !IsOpen;
         public float GetDamageFactor(byte side) => 1;
-        public void OnKilled(uint who, uint by) { if (who == Hero.ID) banks.Lose(this, NpcOpponent?.Name ?? "", 0); else if (NpcOpponent?.ID == who) banks.Win(this, NpcOpponent.Name, 0); }
+        public void OnKilled(uint who, uint by) { if (who == Hero.ID) battle.Lose(this, NpcOpponent?.Name ?? "", 0); else if (NpcOpponent?.ID == who) battle.Win(this, NpcOpponent.Name, 0); }
     }
 
     static readonly Place ArenaCentre = new(MapIds.HeavenBattle, 30, 22);
@@ -67,50 +67,50 @@ sealed partial class HeavenBattle
 
     public override void OnMapEntered(Hero hero)
     {
-        if (GetMatch(hero) is not { } court) return;
-        if (hero.InstanceId != court.InstanceId) { Close(court); return; }
-        court.NextOpponentAt = Clocks.ExactReal + 1;
-        SendState(court);
+        if (GetMatch(hero) is not { } match) return;
+        if (hero.InstanceId != match.InstanceId) { Close(match); return; }
+        match.NextOpponentAt = Clocks.ExactReal + 1;
+        SendState(match);
     }
 
     public override void OnDisconnected(Hero hero)
     {
-        if (GetMatch(hero) is not { } court) return;
-        if (!court.Over && court.OpponentMatch is { } other) Win(other, hero.Name, court.Wins);
-        if (court is { Over: false, Wins: 0 }) World.Get<Dungeons>().RefundLostVisit(hero, MapIds.HeavenBattle);
-        Close(court);
+        if (GetMatch(hero) is not { } match) return;
+        if (!match.Over && match.OpponentMatch is { } other) Win(other, hero.Name, match.Wins);
+        if (match is { Over: false, Wins: 0 }) World.Get<Dungeons>().RefundLostVisit(hero, MapIds.HeavenBattle);
+        Close(match);
         Dungeons.ReturnOffline(hero);
         hero.JoinSide(0);
     }
 
-    void Answer(Hero hero, C0310_tagCExitFB exit) { if (GetMatch(hero) is { } court) LeaveArena(court); }
+    void Answer(Hero hero, C0310_tagCExitFB exit) { if (GetMatch(hero) is { } match) LeaveArena(match); }
 
-    void LeaveArena(Match court)
+    void LeaveArena(Match match)
     {
-        if (!court.Over && court.OpponentMatch is { } other) Win(other, court.Hero.Name, court.Wins);
-        Close(court);
-        World.Get<Dungeons>().ReturnHero(court.Hero);
+        if (!match.Over && match.OpponentMatch is { } other) Win(other, match.Hero.Name, match.Wins);
+        Close(match);
+        World.Get<Dungeons>().ReturnHero(match.Hero);
     }
 
-    void Close(Match court)
+    void Close(Match match)
     {
-        matches.Remove(court);
-        if (matches.Exists(other => other.InstanceId == court.InstanceId)) return;
-        Fighters.Clear(court.InstanceId);
-        World.Get<Monsters>().Clear(court.InstanceId);
+        matches.Remove(match);
+        if (matches.Exists(other => other.InstanceId == match.InstanceId)) return;
+        Fighters.Clear(match.InstanceId);
+        World.Get<Monsters>().Clear(match.InstanceId);
     }
 
     void UpdateMatches()
     {
         double now = Clocks.ExactReal;
-        foreach (var court in matches.ToArray())
+        foreach (var match in matches.ToArray())
         {
-            if (!court.Hero.IsInWorld || court.Hero.InstanceId != court.InstanceId) continue;
-            if (court.Over) { if (now >= court.LeavesAt) LeaveArena(court); }
-            else if (World.Get<HeroHealth>().IsDead(court.Hero)) Lose(court, court.NpcOpponent?.Name ?? court.OpponentMatch?.Hero.Name
-                ?? "", court.OpponentMatch?.Wins ?? 0);
-            else if (court.NpcOpponent is null && court.OpponentMatch is null) { if (court.NextOpponentAt > 0 && now >= court.NextOpponentAt) StartDuel(court, now); }
-            else if (now >= court.EndsAt) DecideByHealth(court);
+            if (!match.Hero.IsInWorld || match.Hero.InstanceId != match.InstanceId) continue;
+            if (match.Over) { if (now >= match.LeavesAt) LeaveArena(match); }
+            else if (World.Get<HeroHealth>().IsDead(match.Hero)) Lose(match, match.NpcOpponent?.Name ?? match.OpponentMatch?.Hero.Name
+                ?? "", match.OpponentMatch?.Wins ?? 0);
+            else if (match.NpcOpponent is null && match.OpponentMatch is null) { if (match.NextOpponentAt > 0 && now >= match.NextOpponentAt) StartDuel(match, now); }
+            else if (now >= match.EndsAt) DecideByHealth(match);
         }
     }
 
@@ -118,27 +118,27 @@ sealed partial class HeavenBattle
     /// Decides a duel whose time is over: the fighter with the smaller share of health left has lost. With equal shares the duel ends without
     /// points.
     /// </summary>
-    void DecideByHealth(Match court)
+    void DecideByHealth(Match match)
     {
-        float own = GetHealthShare(court.Hero);
-        if (court.OpponentMatch is { } other)
+        float own = GetHealthShare(match.Hero);
+        if (match.OpponentMatch is { } other)
         {
             float theirs = GetHealthShare(other.Hero);
-            if (own < theirs) Lose(court, other.Hero.Name, other.Wins);
-            else if (own > theirs) Lose(other, court.Hero.Name, court.Wins);
+            if (own < theirs) Lose(match, other.Hero.Name, other.Wins);
+            else if (own > theirs) Lose(other, match.Hero.Name, match.Wins);
             else
             {
-                End(court);
+                End(match);
                 End(other);
             }
         }
-        else if (court.NpcOpponent is { } duellist)
+        else if (match.NpcOpponent is { } duellist)
         {
-            if (own < duellist.HealthShare) Lose(court, duellist.Name, 0);
-            else if (own == duellist.HealthShare) End(court);
+            if (own < duellist.HealthShare) Lose(match, duellist.Name, 0);
+            else if (own == duellist.HealthShare) End(match);
             else
             {
-                Win(court, duellist.Name, 0);
+                Win(match, duellist.Name, 0);
                 Fighters.Remove(duellist);
             }
         }
@@ -152,45 +152,45 @@ sealed partial class HeavenBattle
     }
 
     /// <summary>Chooses an opponent: another waiting player if there is one, else a simulated duellist.</summary>
-    void StartDuel(Match court, double now)
+    void StartDuel(Match match, double now)
     {
-        if (matches.Find(other => other != court && other is { Over: false, NpcOpponent: null, OpponentMatch: null, NextOpponentAt: > 0 }
-            && other.Side != court.Side && other.Hero.IsInWorld) is { } hero) StartPlayerDuel(court, hero);
-        else AddNpcOpponent(court);
-        foreach (var match in (Match?[])[court, court.OpponentMatch])
+        if (matches.Find(other => other != match && other is { Over: false, NpcOpponent: null, OpponentMatch: null, NextOpponentAt: > 0 }
+            && other.Side != match.Side && other.Hero.IsInWorld) is { } hero) StartPlayerDuel(match, hero);
+        else AddNpcOpponent(match);
+        foreach (var duel in (Match?[])[match, match.OpponentMatch])
         {
-            if (match is null) continue;
-            (match.BeginsAt, match.EndsAt) = (now + SecondsBeforeDuel, now + SecondsBeforeDuel + MaxDuelSeconds);
-            World.Get<HeroHealth>().Guard(match.Hero, 1, SecondsBeforeDuel);
-            match.Hero.SendCountdown(DungeonCoolDownType.WaitStart, SecondsBeforeDuel);
-            SendState(match);
+            if (duel is null) continue;
+            (duel.BeginsAt, duel.EndsAt) = (now + SecondsBeforeDuel, now + SecondsBeforeDuel + MaxDuelSeconds);
+            World.Get<HeroHealth>().Guard(duel.Hero, 1, SecondsBeforeDuel);
+            duel.Hero.SendCountdown(DungeonCoolDownType.WaitStart, SecondsBeforeDuel);
+            SendState(duel);
         }
-        World.RunAfter(SecondsBeforeDuel, () => { foreach (var match in matches.Where(one => one.InstanceId == court.InstanceId && !one.Over)) match.Hero.SendCountdown(DungeonCoolDownType.FightStart, MaxDuelSeconds); });
+        World.RunAfter(SecondsBeforeDuel, () => { foreach (var duel in matches.Where(one => one.InstanceId == match.InstanceId && !one.Over)) duel.Hero.SendCountdown(DungeonCoolDownType.FightStart, MaxDuelSeconds); });
     }
 
     /// <summary>Moves the second hero into the first one's instance, opposite him.</summary>
-    void StartPlayerDuel(Match court, Match other)
+    void StartPlayerDuel(Match match, Match other)
     {
-        (court.OpponentMatch, other.OpponentMatch) = (other, court);
+        (match.OpponentMatch, other.OpponentMatch) = (other, match);
         World.Get<NearbyPlayers>().OnDisconnected(other.Hero);
-        (other.InstanceId, other.Hero.InstanceId) = (court.InstanceId, court.InstanceId);
-        World.Get<Login>().Travel(other.Hero, GetOppositePlace(Place.Of(court.Hero)));
+        (other.InstanceId, other.Hero.InstanceId) = (match.InstanceId, match.InstanceId);
+        World.Get<Login>().Travel(other.Hero, GetOppositePlace(Place.Of(match.Hero)));
     }
 
     /// <summary>Opponents get better with each win. The same one never comes twice in a row.</summary>
-    void AddNpcOpponent(Match court)
+    void AddNpcOpponent(Match match)
     {
-        var hero = court.Hero;
-        if (DuellistConfig.Choose(ServerTables<DuellistConfig>.All.Where(static one => one.Job > 0), court.Wins / WinsPerClass,
-            one => one.Npc == court.LastOpponentNpc) is not { } manner) return;
+        var hero = match.Hero;
+        if (DuellistConfig.Choose(ServerTables<DuellistConfig>.All.Where(static one => one.Job > 0), match.Wins / WinsPerClass,
+            one => one.Npc == match.LastOpponentNpc) is not { } manner) return;
         int[] known = RecordReading.TryParse(ServerTables<FuncConfigConfig>.Get("XMZZRobot")?.Numerical1)?.ToObject<int[]>() ?? [];
-        court.LastOpponentNpc = manner.Npc;
-        court.NpcOpponent = new(Features.SimulatedFighters.NextId, ServerTables<NPCConfig>.Get(manner.Npc)?.charName
-            ?? "", (byte)manner.Job, hero.Level, (byte)(court.Side == Left ? Right : Left), manner, court) { NpcId = manner.Npc };
-        var looks = new JObject { ["Job"] = manner.Job, ["LV"] = hero.Level, ["Name"] = court.NpcOpponent.Name, ["MaxHP"] = 1 };
+        match.LastOpponentNpc = manner.Npc;
+        match.NpcOpponent = new(Features.SimulatedFighters.NextId, ServerTables<NPCConfig>.Get(manner.Npc)?.charName
+            ?? "", (byte)manner.Job, hero.Level, (byte)(match.Side == Left ? Right : Left), manner, match) { NpcId = manner.Npc };
+        var looks = new JObject { ["Job"] = manner.Job, ["LV"] = hero.Level, ["Name"] = match.NpcOpponent.Name, ["MaxHP"] = 1 };
         hero.Send(new HAC04_tagGCXMZZFightInfo { PlayerID = (uint)Array.IndexOf(known, manner.Npc),
             PropData = looks.ToString(Newtonsoft.Json.Formatting.None), ItemData = "" });
-        Fighters.AddFighter(court.NpcOpponent, GetOppositePlace(Place.Of(hero)), FighterStrength.Calculate(World.Get<HeroHealth>(), hero));
+        Fighters.AddFighter(match.NpcOpponent, GetOppositePlace(Place.Of(hero)), FighterStrength.Calculate(World.Get<HeroHealth>(), hero));
         Notices.Send(hero, $"Duel_Hello_{manner.Npc}");
     }
 
@@ -199,47 +199,47 @@ sealed partial class HeavenBattle
         ? hero.MoveThrough(middle, hero.DistanceTo(middle) + StartDistance) : middle with { X = middle.X + StartDistance };
 
     /// <summary>The winner is healed a little, stays, and meets the next opponent.</summary>
-    void Win(Match court, string loser, int endedWinStreak)
+    void Win(Match match, string loser, int endedWinStreak)
     {
-        if (court.Over) return;
+        if (match.Over) return;
         const int expOfOne = 900;
-        if (court.NpcOpponent is { } foe)
+        if (match.NpcOpponent is { } foe)
         {
-            Notices.Send(court.Hero, $"Duel_Lost_{foe.Style.Npc}");
+            Notices.Send(match.Hero, $"Duel_Lost_{foe.Style.Npc}");
             World.RunAfter(SecondsAfterDuel - 1, () => Fighters.Remove(foe));
         }
-        court.Score += HeavenBattleRules.GetPoints(court.Wins);
-        CountWin(court.Hero, loser, court.Wins++, endedWinStreak);
-        uint exp = (uint)(expOfOne * (court.Hero.Level + 5) / 20);
-        court.Exp += exp;
-        World.Get<Experience>().AddExp(court.Hero, exp);
-        (court.NpcOpponent, court.OpponentMatch, court.NextOpponentAt) = (null, null, Clocks.ExactReal + SecondsAfterDuel);
-        World.Get<HeroHealth>().Heal(court.Hero, (uint)(World.Get<HeroHealth>().GetAttributes(court.Hero)[HeroAttributes.Health] * HealShare));
-        SendState(court);
+        match.Score += HeavenBattleRules.GetPoints(match.Wins);
+        CountWin(match.Hero, loser, match.Wins++, endedWinStreak);
+        uint exp = (uint)(expOfOne * (match.Hero.Level + 5) / 20);
+        match.Exp += exp;
+        World.Get<Experience>().AddExp(match.Hero, exp);
+        (match.NpcOpponent, match.OpponentMatch, match.NextOpponentAt) = (null, null, Clocks.ExactReal + SecondsAfterDuel);
+        World.Get<HeroHealth>().Heal(match.Hero, (uint)(World.Get<HeroHealth>().GetAttributes(match.Hero)[HeroAttributes.Health] * HealShare));
+        SendState(match);
     }
 
-    void Lose(Match court, string winner, int winnersRun)
+    void Lose(Match match, string winner, int winnersRun)
     {
-        if (court.Over) return;
-        if (court.NpcOpponent is { } foe) Notices.Send(court.Hero, $"Duel_Won_{foe.Style.Npc}");
-        World.ReportActivity(court.Hero, HeroActivity.LostForBank);
-        if (court.OpponentMatch is { } other) Win(other, court.Hero.Name, court.Wins);
-        else if (winner != "") Score((byte)(court.Side == Left ? Right : Left), winner, court.Hero.Name, winnersRun, court.Wins);
-        End(court);
+        if (match.Over) return;
+        if (match.NpcOpponent is { } foe) Notices.Send(match.Hero, $"Duel_Won_{foe.Style.Npc}");
+        World.ReportActivity(match.Hero, HeroActivity.LostForBank);
+        if (match.OpponentMatch is { } other) Win(other, match.Hero.Name, match.Wins);
+        else if (winner != "") Score((byte)(match.Side == Left ? Right : Left), winner, match.Hero.Name, winnersRun, match.Wins);
+        End(match);
     }
 
-    public override void OnPlayerKilled(Hero hero, Hero other) { if (GetMatch(other) is { Over: false, OpponentMatch: not null } court) Lose(court, hero.Name, court.OpponentMatch!.Wins); }
+    public override void OnPlayerKilled(Hero hero, Hero other) { if (GetMatch(other) is { Over: false, OpponentMatch: not null } match) Lose(match, hero.Name, match.OpponentMatch!.Wins); }
 
-    void End(Match court)
+    void End(Match match)
     {
-        LeaveOpponent(court);
-        (court.LeavesAt, court.OpponentMatch, court.NpcOpponent) = (Clocks.ExactReal + SecondsAfterEnd, null, null);
-        Fighters.Clear(court.InstanceId);
-        court.Hero.SendCountdown(DungeonCoolDownType.LeaveMap, SecondsAfterEnd);
-        court.Hero.SendResult(new()
+        LeaveOpponent(match);
+        (match.LeavesAt, match.OpponentMatch, match.NpcOpponent) = (Clocks.ExactReal + SecondsAfterEnd, null, null);
+        Fighters.Clear(match.InstanceId);
+        match.Hero.SendCountdown(DungeonCoolDownType.LeaveMap, SecondsAfterEnd);
+        match.Hero.SendResult(new()
         {
-            ["dataMapID"] = MapIds.HeavenBattle, ["lineID"] = 0, ["isPass"] = court.Wins > 0 ? 1 : 0, ["conWinCnt"] = court.Wins, ["score"] = court.Score,
-            ["costTime"] = (int)((Clocks.ExactReal - court.StartedAt) * 1000), ["exp"] = (int)court.Exp,
+            ["dataMapID"] = MapIds.HeavenBattle, ["lineID"] = 0, ["isPass"] = match.Wins > 0 ? 1 : 0, ["conWinCnt"] = match.Wins, ["score"] = match.Score,
+            ["costTime"] = (int)((Clocks.ExactReal - match.StartedAt) * 1000), ["exp"] = (int)match.Exp,
         });
     }
 
@@ -247,19 +247,19 @@ sealed partial class HeavenBattle
     /// The hero stays in the arena for some seconds. If he has survived a duel with another player, he gets a copy of the arena for himself, so
     /// that the two don't go on fighting.
     /// </summary>
-    void LeaveOpponent(Match court)
+    void LeaveOpponent(Match match)
     {
-        if (World.Get<HeroHealth>().IsDead(court.Hero) || !matches.Exists(other => other != court && other.InstanceId == court.InstanceId)) return;
-        World.Get<NearbyPlayers>().Separate(court.Hero);
-        court.InstanceId = court.Hero.InstanceId = ++lastInstanceId;
+        if (World.Get<HeroHealth>().IsDead(match.Hero) || !matches.Exists(other => other != match && other.InstanceId == match.InstanceId)) return;
+        World.Get<NearbyPlayers>().Separate(match.Hero);
+        match.InstanceId = match.Hero.InstanceId = ++lastInstanceId;
     }
 
     /// <summary>The battle is over: everybody who is still in the arena leaves as a winner.</summary>
-    void EndAllMatches() { foreach (var court in matches.Where(static one => !one.Over).ToArray()) End(court); }
+    void EndAllMatches() { foreach (var match in matches.Where(static one => !one.Over).ToArray()) End(match); }
 
-    void SendState(Match court)
+    void SendState(Match match)
     {
-        SendState(court.Hero);
-        court.Hero.SendMission(new() { ["lineID"] = 0, ["step"] = court.Wins > 0 ? 2 : 1, ["winCnt"] = court.Wins });
+        SendState(match.Hero);
+        match.Hero.SendMission(new() { ["lineID"] = 0, ["step"] = match.Wins > 0 ? 2 : 1, ["winCnt"] = match.Wins });
     }
 }

@@ -1,3 +1,5 @@
+using System.Text.Json.Serialization;
+
 namespace PracticeWorld.Features;
 
 /// <summary>
@@ -31,7 +33,7 @@ abstract class TaskDays(Operation kind, int level, int hour = Campaign.Midnight)
         public DateTime Begun;
         /// <summary>The world level at the start, and the theme of a party campaign.</summary>
         public int World;
-        public string About = "";
+        [JsonPropertyName("About")] public string Theme = "";
         public SortedDictionary<int, DayProgress> Days = [];
     }
 
@@ -53,7 +55,7 @@ abstract class TaskDays(Operation kind, int level, int hour = Campaign.Midnight)
         if (share is not null) Close(hero, share);
         return all[Operation] = new()
         {
-            Begun = begun, World = World.Accounts.HighestLevel, About = CurrentRun.GetOption("party") ?? "",
+            Begun = begun, World = World.Accounts.HighestLevel, Theme = CurrentRun.GetOption("party") ?? "",
         };
     }
 

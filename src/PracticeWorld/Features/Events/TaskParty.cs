@@ -22,7 +22,7 @@ abstract class TaskParty(Operation kind, int level, GotServerRewardType forTask,
     static Gift[] ReadGifts(string cell) => [.. cell.Split('|', StringSplitOptions.RemoveEmptyEntries).Select(static one => one.Split('_'))
         .Select(static one => new Gift(Number(one[0]), Number(one[1])))];
 
-    protected override IReadOnlyList<Plan> GetPlans(CampaignProgress share) => plans.GetValueOrDefault(share.About) ?? [];
+    protected override IReadOnlyList<Plan> GetPlans(CampaignProgress share) => plans.GetValueOrDefault(share.Theme) ?? [];
 
     protected override bool IsTaskClaim(CA504_tagCMPlayerGetReward request) => request.RewardType == (byte)forTask;
     protected override bool IsPointsClaim(CA504_tagCMPlayerGetReward request) => request.RewardType == (byte)forPoints;

@@ -22,7 +22,7 @@ sealed class CompanionTreats : Feature
     /// <summary>A hero who starts at a higher level has used four items for each day that his level takes, the simplest kinds first.</summary>
     public override void OnHeroCreated(Hero hero)
     {
-        if (hero.Began <= 1) return;
+        if (hero.StartLevel <= 1) return;
         int left = (int)(StartingProgress.GetDaysToReach(hero.Level) * 4);
         foreach (var kind in kinds.Value.Where(row => row.UseLV <= hero.Level).OrderBy(static row => row.UseLV))
         {

@@ -57,7 +57,7 @@ sealed partial class DivineBeasts
     /// </summary>
     public override void OnHeroCreated(Hero hero)
     {
-        if (hero.Began <= 1 || !Functions.IsOpen(hero, Function)) return;
+        if (hero.StartLevel <= 1 || !Functions.IsOpen(hero, Function)) return;
         int CountDaysSince(int level) => (int)Math.Max(0, StartingProgress.GetDaysToReach(hero.Level) - StartingProgress.GetDaysToReach(level));
         int days = CountDaysSince(ServerTables<FuncOpenLVConfig>.Get(Function)!.LimitLV);
         // The feature unlocks at exactly this level, so he starts it like other players.

@@ -25,7 +25,7 @@ sealed class GodWeapons : Feature
     /// <summary>A hero who starts at a higher level has upgraded his tools with 20 items a day since they were unlocked.</summary>
     public override void OnHeroCreated(Hero hero)
     {
-        if (hero.Began <= 1 || ServerTables<FuncOpenLVConfig>.Get(Function) is not { } open || hero.Level < open.LimitLV) return;
+        if (hero.StartLevel <= 1 || ServerTables<FuncOpenLVConfig>.Get(Function) is not { } open || hero.Level < open.LimitLV) return;
         int exp = (int)((StartingProgress.GetDaysToReach(hero.Level) - StartingProgress.GetDaysToReach(open.LimitLV)) * 20 * ExpPerItem);
         int[] own = [.. rows.Value.Keys.Where(type => CanUnlock(hero, type))];
         foreach (int type in own) AddExp(GetTool(hero, type), type, Math.Max(exp / own.Length, GetRow(type, 0)?.NeedExp ?? 0));

@@ -38,7 +38,7 @@ sealed class Mounts : Feature
     /// <summary>A hero who starts at a higher level has the mounts that others have unlocked by then, and has fed them.</summary>
     public override void OnHeroCreated(Hero hero)
     {
-        if (hero.Began <= 1 || !Functions.IsOpen(hero, Function)) return;
+        if (hero.StartLevel <= 1 || !Functions.IsOpen(hero, Function)) return;
         foreach (var skin in ServerTables<HorseSkinPlusConfig>.All)
             if (ServerTables<HorseConfig>.Get(skin.HorseID) is { } mount && ServerTables<ItemConfig>.Get(mount.UnlockItemID)?.UseLV <= hero.Level)
                 GetData(hero).Has |= 1u << skin.ID;
@@ -60,7 +60,7 @@ sealed class Mounts : Feature
     /// <summary>Unlocks the first mount when the main quest has reached it.</summary>
     public override void OnLevelUp(Hero hero)
     {
-        int reached = hero.Began > 1 ? 1 : Quests.GetMainQuest(hero).CompareTo(firstRide);
+        int reached = hero.StartLevel > 1 ? 1 : Quests.GetMainQuest(hero).CompareTo(firstRide);
         if (!Functions.IsOpen(hero, Function) || Has(hero, FirstMount) || reached < 0) return;
         GetData(hero).Has |= 1u << FirstMount;
         if (reached > 0) Wear(hero, FirstMount);

@@ -9,7 +9,7 @@ public sealed partial class Packs
 
     static SortedDictionary<int, ItemStack> CreateEquipment(Hero hero)
     {
-        var pieces = hero.Level > 1 && hero.Began > 1 ? GetBestPieces(hero)
+        var pieces = hero.Level > 1 && hero.StartLevel > 1 ? GetBestPieces(hero)
             : firstPieces[hero.Job].Select(static id => ServerTables<ItemConfig>.Get(id)!);
         var worn = new SortedDictionary<int, ItemStack>();
         foreach (var piece in pieces) if (GetEquipSlot(piece) is >= 0 and var place) worn[place] = new() { Item = piece.ID };

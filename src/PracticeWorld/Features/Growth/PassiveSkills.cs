@@ -30,11 +30,11 @@ sealed class PassiveSkills : Feature
                 new HB406_tagMCPassiveSet.tagPassiveSkill { SkillIDList = [.. page.Select(static skill => (uint)skill)] })],
         });
         hero.Send(new HB407_tagMCPassivePage { Page = (byte)laid.Page });
-        Follow(hero);
+        SendUnlockedSlots(hero);
     }
 
     /// <summary>Sends one bit for each slot that a quest has unlocked. The client reads it from the quest values.</summary>
-    internal void Follow(Hero hero)
+    internal void SendUnlockedSlots(Hero hero)
     {
         uint open = (uint)quests.Value.Where(one => Quests.GetQuests(hero).Done.Contains(one.Value)).Sum(static one => 1 << one.Key);
         hero.Send(new H0820_tagMissionDict { MissionID = HeroValuesMission, DictKey = Vexal.UI.SkillModel.TASKHOLEKEY, DictValue = open });

@@ -47,8 +47,8 @@ sealed class Pets : Feature
     /// <summary>A hero who starts at a higher level has the pets that others have unlocked by then, and has fed them equally.</summary>
     public override void OnHeroCreated(Hero hero)
     {
-        if (hero.Began <= 1) return;
-        foreach (var row in GetPetsAtLevel(hero.Began)) Add(hero, AddExp(new(row.ID, 1, 0, false), GetStartExp(hero.Began)));
+        if (hero.StartLevel <= 1) return;
+        foreach (var row in GetPetsAtLevel(hero.StartLevel)) Add(hero, AddExp(new(row.ID, 1, 0, false), GetStartExp(hero.StartLevel)));
     }
 
     static PetInfoConfig[] GetPetsAtLevel(int level) =>
@@ -59,15 +59,15 @@ sealed class Pets : Feature
 
     public override void OnLogin(Hero hero)
     {
-        Follow(hero);
+        GiveFirstPet(hero);
         Packs.Send(hero, PackType.PetPack);
     }
 
     /// <summary>Gives the first pet when its quest is done.</summary>
-    internal void Follow(Hero hero)
+    internal void GiveFirstPet(Hero hero)
     {
         if (!Quests.GetQuests(hero).Done.Contains(FirstPetQuest) || All(hero).Any(static pet => pet.Kind == FirstPet)) return;
-        Add(hero, AddExp(new(FirstPet, 1, 0, Out(hero) is null), hero.Began > 1 ? GetStartExp(hero.Began) : 0));
+        Add(hero, AddExp(new(FirstPet, 1, 0, Out(hero) is null), hero.StartLevel > 1 ? GetStartExp(hero.StartLevel) : 0));
     }
 
     void Add(Hero hero, Pet pet)

@@ -43,7 +43,7 @@ sealed class ReikiRoots : Feature
         if (owned.Begun) return owned;
         owned.Begun = true;
         var shares = RecordReading.TryParse(ServerTables<FuncConfigConfig>.Get("RecommendPoint")?.Numerical1)?[$"{hero.Job}"];
-        if (hero.Began <= 1 || shares is null) return owned;
+        if (hero.StartLevel <= 1 || shares is null) return owned;
         var weights = shares.Select(static one => (Root: (int)one[0]!, Weight: (int)one[1]!)).ToArray();
         int given = GetTotalPoints(hero) * 9 / 10, whole = weights.Sum(static one => one.Weight);
         foreach (var (root, weight) in weights) owned.Put[root] = given * weight / whole;

@@ -193,7 +193,7 @@ sealed class Runes : Feature
     /// <summary>A hero who starts at a higher level has cleared as many tower floors as others, and has runes in his slots.</summary>
     public override void OnHeroCreated(Hero hero)
     {
-        if (hero.Began <= 1 || !Functions.IsOpen(hero, Function)) return;
+        if (hero.StartLevel <= 1 || !Functions.IsOpen(hero, Function)) return;
         int passed = RuneTower.GetHighestFloor(hero), quality = 1 + GetTower(passed) / 2;
         int[] found = [.. ServerTables<RuneConfig>.All.Where(row => row.AttrType.Length == 1 && row.TowerID <= passed
             && ServerTables<ItemConfig>.Get(row.ID)?.ItemColor == quality).Select(static row => row.ID)];
@@ -205,7 +205,7 @@ sealed class Runes : Feature
                 hero.Saved<HeroData>().Holes[hole] = RuneItem.CreateData(rune, Rules.GetLevelByEssence(rune, essence), RuneRules.SourceFound);
                 break;
             }
-        foreach (var (level, _, thing) in letters) if (hero.Began > level) hero.Saved<ReadLetters>().Letters.Add(thing);
+        foreach (var (level, _, thing) in letters) if (hero.StartLevel > level) hero.Saved<ReadLetters>().Letters.Add(thing);
     }
 
     static int GetTower(int floor) => ServerTables<RuneTowerFloorConfig>.Get(floor)?.TowerId ?? 1;

@@ -14,7 +14,7 @@ sealed class Wings : Feature
     /// <summary>A hero who starts at a higher level gets the best wings for it, half upgraded.</summary>
     public override void OnHeroCreated(Hero hero)
     {
-        if (hero.Began <= 1) return;
+        if (hero.StartLevel <= 1) return;
         var best = ServerTables<ItemConfig>.All.Where(row => row.Type == WingsItemType && row.UseLV <= hero.Level
             && ServerTables<WingRefineAttrConfig>.All.Any(phase => phase.wingsPhase == row.LV)).MaxBy(static row => row.LV);
         if (best is null) return;

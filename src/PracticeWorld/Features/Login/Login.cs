@@ -62,7 +62,7 @@ sealed class Login : Feature
             ID = World.Accounts.NewID(), Name = name, Job = request.Job, Created = Clocks.Device, MapID = MapIds.Village,
             X = Place.SpawnPoint(MapIds.Village).CellX, Y = Place.SpawnPoint(MapIds.Village).CellY,
         };
-        made.Began = made.Level = GetStartLevel(account.Name);
+        made.StartLevel = made.Level = GetStartLevel(account.Name);
         World.ForEachFeature(feature => feature.OnHeroCreated(made));
         World.Save();
         session.Send(new H0132_tagCreateRoleSucess { PlayerID = made.ID, PlayerName = made.Name });

@@ -16,9 +16,9 @@ sealed class LetterTasks : RepeatableTasks
 
     public override void OnLevelUp(Hero hero) { if (hero.Level == MinLevel) OnLogin(hero); }
 
-    protected override void Pay(Hero hero, Round post, uint exp)
+    protected override void Pay(Hero hero, Round round, uint exp)
     {
-        post.Saved += exp / 2;
+        round.Saved += exp / 2;
         World.Get<Wallet>().Add(hero, Money.Copper, Copper(hero));
         World.ReportActivity(hero, HeroActivity.AnsweredLetter);
     }

@@ -66,11 +66,11 @@ sealed partial class Quests : Feature
     /// </summary>
     public override void OnHeroCreated(Hero hero)
     {
-        if (hero.Began == 1) return;
+        if (hero.StartLevel == 1) return;
         int told = Math.Min(hero.Level, GetLevel(QuestCatalog.Main[^ChaptersToPlay]));
         GetQuests(hero).Done.UnionWith(
             QuestCatalog.Quests.Keys.Where(quest => GetLevel(quest) < (QuestCatalog.Main.Contains(quest) ? told : hero.Level)));
-        if (hero.Began >= MailMinLevel) World.Get<Mail>().Send(hero, "Welcome_Grown", [], hero.Name);
+        if (hero.StartLevel >= MailMinLevel) World.Get<Mail>().Send(hero, "Welcome_Grown", [], hero.Name);
     }
 
     const int MailMinLevel = 40, ChaptersToPlay = 2;
@@ -106,14 +106,14 @@ sealed partial class Quests : Feature
     internal void SendQuest(Hero hero, int quest)
     {
         var (step, run) = (GetStep(hero, quest), GetQuests(hero).Running[quest]);
-        Count(hero, step);
-        Value(hero, quest, "kaji", IsBelowLevel(hero, quest) ? (uint)TaskModel.TaskStatus.CardLevel : 0);
+        SendCount(hero, step);
+        SendQuestValue(hero, quest, "kaji", IsBelowLevel(hero, quest) ? (uint)TaskModel.TaskStatus.CardLevel : 0);
         if (scenes.Value.Contains(quest))
-            Value(hero, quest, "state",
+            SendQuestValue(hero, quest, "state",
                 (uint)(scenes.Value[quest].FirstOrDefault(scene => scene.content == $"s{quest}_{run.Step}_{{0}}")?.state ?? 0));
         // The hero continues a main quest automatically once it has begun. With a side quest he returns automatically only when everything is
         // done.
-        Value(hero, quest, "continue", run.Step > 0 && !IsBelowLevel(hero, quest)
+        SendQuestValue(hero, quest, "continue", run.Step > 0 && !IsBelowLevel(hero, quest)
             && (step.IsTalk || !QuestCatalog.SideQuests.ContainsKey(quest)) ? 1u : 0);
         // The client doesn't list a quest that is only offered, so the player has to find the person who offers it.
         bool isOffered = run.Step == 0 && step.IsTalk && QuestCatalog.SideQuests.ContainsKey(quest);
@@ -127,7 +127,7 @@ sealed partial class Quests : Feature
     static readonly Lazy<ILookup<int, StoryMissionsConfig>> scenes =
         new(static () => ServerTables<StoryMissionsConfig>.All.ToLookup(static row => row.TaskID));
 
-    static void Value(Hero hero, int quest, string key, uint value) =>
+    static void SendQuestValue(Hero hero, int quest, string key, uint value) =>
         hero.Send(new H0820_tagMissionDict { MissionID = (uint)quest, DictKey = key, DictValue = value });
 
     static int CountHeld(Hero hero, QuestStep step) => Packs.Count(hero, int.Parse(step.Options["item"]));
@@ -139,15 +139,15 @@ sealed partial class Quests : Feature
         foreach (int quest in GetQuests(hero).Running.Keys.ToArray())
         {
             if (IsBelowLevel(hero, quest) || GetStep(hero, quest) is not { Kind: "own" } step || step.Options["item"] != $"{item}") continue;
-            Count(hero, step);
+            SendCount(hero, step);
             if (HasItems(hero, step)) AdvanceQuest(hero, quest);
         }
     }
 
-    static void Count(Hero hero, QuestStep step)
+    static void SendCount(Hero hero, QuestStep step)
     {
         int count = step.Kind is "own" or "bring" ? CountHeld(hero, step) : GetQuests(hero).Running[step.Quest].Count;
-        Value(hero, step.Quest, step.Kind == "fell" ? $"on_kill_{step.Quest}" : $"get_byid_{step.Quest}", (uint)count);
+        SendQuestValue(hero, step.Quest, step.Kind == "fell" ? $"on_kill_{step.Quest}" : $"get_byid_{step.Quest}", (uint)count);
     }
 
     /// <summary>The current quest steps that involve this NPC, main quests first.</summary>
@@ -213,7 +213,7 @@ sealed partial class Quests : Feature
             if (IsBelowLevel(hero, quest) || GetStep(hero, quest) is var step && (step.Kind != kind || !step.Npcs.Contains(npc))) continue;
             step = GetStep(hero, quest);
             GetQuests(hero).Running[quest].Count++;
-            Count(hero, step);
+            SendCount(hero, step);
             if (GetQuests(hero).Running[quest].Count >= step.Count) AdvanceQuest(hero, quest);
             else if (kind == "gather") ContinueQuest(hero, quest);
         }
@@ -222,7 +222,7 @@ sealed partial class Quests : Feature
     /// <summary>Lets the client continue with the next object to gather.</summary>
     static void ContinueQuest(Hero hero, int quest)
     {
-        Value(hero, quest, "continue", 1);
+        SendQuestValue(hero, quest, "continue", 1);
         hero.Send(new H0827_tagMissionDesc { MissionID = (uint)quest, MissionState = InProgress,
             DiscriptionIndex = (ushort)GetQuests(hero).Running[quest].Step });
     }
@@ -261,10 +261,10 @@ sealed partial class Quests : Feature
             World.ReportActivity(hero, HeroActivity.DidQuest, what: quest);
             StartAvailableQuests(hero);
         }
-        World.Get<NpcTalk>().Follow(hero);
+        World.Get<NpcTalk>().UpdateNpcs(hero);
         World.Get<Gatherings>().UpdateFor(hero);
-        World.Get<Pets>().Follow(hero);
-        World.Get<PassiveSkills>().Follow(hero);
+        World.Get<Pets>().GiveFirstPet(hero);
+        World.Get<PassiveSkills>().SendUnlockedSlots(hero);
     }
 
     /// <summary>Skips some quests for diamonds. The settings list which ones, and their prices.</summary>

@@ -1,3 +1,5 @@
+using System.Text.Json.Serialization;
+
 namespace PracticeWorld.Features;
 
 /// <summary>
@@ -6,7 +8,7 @@ namespace PracticeWorld.Features;
 /// </summary>
 abstract class RepeatableTasks : Feature
 {
-    protected const int Ring = 10, Day = 20;
+    protected const int TasksPerRound = 10, TasksPerDay = 20;
     const int KillsPerTask = 8, ObjectsPerTask = 5, FirstPoint = 12260;
     const byte Offered = 0, Running = 1, Done = 3;
     const uint RoundValuesMission = 1;
@@ -17,7 +19,8 @@ abstract class RepeatableTasks : Feature
     internal class Round
     {
         public DateTime Day;
-        public int Today, InRing, Letter, Who, Count;
+        public int Today, InRing, Who, Count;
+        [JsonPropertyName("Letter")] public int Quest;
         /// <summary>Experience that is paid when the round is complete.</summary>
         public uint Saved;
     }
@@ -37,7 +40,7 @@ abstract class RepeatableTasks : Feature
     protected abstract bool IsUnlocked(Hero hero);
     protected abstract Round GetSavedRound(Hero hero);
     /// <summary>Gives the rewards of one task except its experience.</summary>
-    protected abstract void Pay(Hero hero, Round post, uint exp);
+    protected abstract void Pay(Hero hero, Round round, uint exp);
     protected abstract void GiveRoundReward(Hero hero, uint saved);
     /// <summary>Called the next day if the reward of a complete round was not claimed.</summary>
     protected virtual void OnRoundUnclaimed(Hero hero, uint saved) => GiveRoundReward(hero, saved);
@@ -50,12 +53,12 @@ abstract class RepeatableTasks : Feature
 
     Round GetRound(Hero hero)
     {
-        var post = GetSavedRound(hero);
-        if (!ClockChanges.IsNewDay(post.Day, Clocks.Device.Date)) return post;
-        var (done, saved) = (post.InRing == Ring, post.Saved);
-        (post.Day, post.Today, post.InRing, post.Letter, post.Saved) = (Clocks.Device.Date, 0, 0, 0, 0);
+        var round = GetSavedRound(hero);
+        if (!ClockChanges.IsNewDay(round.Day, Clocks.Device.Date)) return round;
+        var (done, saved) = (round.InRing == TasksPerRound, round.Saved);
+        (round.Day, round.Today, round.InRing, round.Quest, round.Saved) = (Clocks.Device.Date, 0, 0, 0, 0);
         if (done) OnRoundUnclaimed(hero, saved);
-        return post;
+        return round;
     }
 
     bool IsVisit(int letter) => letter >= FirstVisitQuest && letter < FirstGatherQuest;
@@ -68,26 +71,26 @@ abstract class RepeatableTasks : Feature
     {
         if (!IsUnlocked(hero)) return;
         SendRound(hero);
-        if (GetRound(hero).Letter != 0) SendTask(hero, goesOn: false);
-        else if (GetRound(hero).Today < Day) hero.Send(new H0827_tagMissionDesc { MissionID = (uint)OfferQuest, MissionState = Offered });
+        if (GetRound(hero).Quest != 0) SendTask(hero, goesOn: false);
+        else if (GetRound(hero).Today < TasksPerDay) hero.Send(new H0827_tagMissionDesc { MissionID = (uint)OfferQuest, MissionState = Offered });
     }
 
     /// <summary>An unfinished task is removed at the end of the day.</summary>
     public override void OnNewDay(Hero hero)
     {
         if (!IsUnlocked(hero)) return;
-        if (GetSavedRound(hero).Letter is > 0 and var left) hero.Send(new H0823_tagDelMission { MissionID = (uint)left });
+        if (GetSavedRound(hero).Quest is > 0 and var left) hero.Send(new H0823_tagDelMission { MissionID = (uint)left });
         OnLogin(hero);
     }
 
     public override void OnDisconnected(Hero hero) => conversations.Remove(hero.ID);
 
     /// <summary>Removes the tasks, for example when the hero has left his guild.</summary>
-    internal void Drop(Hero hero)
+    internal void RemoveTasks(Hero hero)
     {
-        var post = GetRound(hero);
-        foreach (int quest in (int[])[OfferQuest, post.Letter]) if (quest != 0) hero.Send(new H0823_tagDelMission { MissionID = (uint)quest });
-        post.Letter = 0;
+        var round = GetRound(hero);
+        foreach (int quest in (int[])[OfferQuest, round.Quest]) if (quest != 0) hero.Send(new H0823_tagDelMission { MissionID = (uint)quest });
+        round.Quest = 0;
         World.Get<Gatherings>().UpdateFor(hero);
     }
 
@@ -96,19 +99,19 @@ abstract class RepeatableTasks : Feature
 
     void SendRound(Hero hero)
     {
-        var post = GetRound(hero);
-        Value(hero, RoundValuesMission, "around_count" + ValueSuffix, post.InRing);
-        Value(hero, RoundValuesMission, "around_allcount" + ValueSuffix, post.Today);
+        var round = GetRound(hero);
+        Value(hero, RoundValuesMission, "around_count" + ValueSuffix, round.InRing);
+        Value(hero, RoundValuesMission, "around_allcount" + ValueSuffix, round.Today);
         hero.Send(new HA708_tagMCRunTaskAwardInfo {
-            InfoList = [new() { Type = RoundType, Num = post.Saved, AwardState = (byte)(post.InRing == Ring ? 1 : 0) }] });
+            InfoList = [new() { Type = RoundType, Num = round.Saved, AwardState = (byte)(round.InRing == TasksPerRound ? 1 : 0) }] });
     }
 
     void SendTask(Hero hero, bool goesOn)
     {
-        var post = GetRound(hero);
-        uint letter = (uint)post.Letter;
-        Value(hero, letter, IsVisit(post.Letter) ? "visit_npc_id" : "kill_npc_id", post.Who);
-        Value(hero, letter, "kill_count", GetNeededCount(post.Letter));
+        var round = GetRound(hero);
+        uint letter = (uint)round.Quest;
+        Value(hero, letter, IsVisit(round.Quest) ? "visit_npc_id" : "kill_npc_id", round.Who);
+        Value(hero, letter, "kill_count", GetNeededCount(round.Quest));
         Value(hero, letter, "exp", (int)Exp(hero));
         Value(hero, letter, "copper", (int)Copper(hero));
         Count(hero);
@@ -118,13 +121,13 @@ abstract class RepeatableTasks : Feature
 
     void Count(Hero hero)
     {
-        var post = GetRound(hero);
-        Value(hero, (uint)post.Letter, post.Letter < FirstVisitQuest ? $"on_kill_{post.Letter}" : $"get_byid_{post.Letter}", post.Count);
+        var round = GetRound(hero);
+        Value(hero, (uint)round.Quest, round.Quest < FirstVisitQuest ? $"on_kill_{round.Quest}" : $"get_byid_{round.Quest}", round.Count);
     }
 
     void ContinueTask(Hero hero, bool byItself)
     {
-        uint letter = (uint)GetRound(hero).Letter;
+        uint letter = (uint)GetRound(hero).Quest;
         Value(hero, letter, "continue", byItself ? 1 : 0);
         hero.Send(new H0827_tagMissionDesc { MissionID = letter, MissionState = Running });
     }
@@ -132,16 +135,16 @@ abstract class RepeatableTasks : Feature
     /// <summary>Starts a random task that suits the hero's level and map.</summary>
     void StartNextTask(Hero hero, bool goesOn)
     {
-        var post = GetRound(hero);
+        var round = GetRound(hero);
         int[] beasts = Monsters.GetTaskTargets(hero), people = [.. NpcTalk.GetNpcsOnOtherMaps(hero).Where(static npc => !taskBoards.Contains(npc))];
-        var letters = Enumerable.Range(FirstKillQuest, LastQuest - FirstKillQuest + 1).Where(letter => letter != post.Letter
+        var letters = Enumerable.Range(FirstKillQuest, LastQuest - FirstKillQuest + 1).Where(letter => letter != round.Quest
             && (letter < FirstVisitQuest ? beasts.Length > 0 : letter < FirstGatherQuest ? people.Length > 0
                 : NpcTalk.GetPoint(GetGatherPoint(letter), hero.MapID) is not null)).ToArray();
         if (letters.Length == 0) return;
-        (post.Letter, post.Count) = (letters[Chance.Int(0, letters.Length)], 0);
-        post.Who = post.Letter < FirstVisitQuest ? beasts[Chance.Int(0, beasts.Length)] : post.Letter < FirstGatherQuest
+        (round.Quest, round.Count) = (letters[Chance.Int(0, letters.Length)], 0);
+        round.Who = round.Quest < FirstVisitQuest ? beasts[Chance.Int(0, beasts.Length)] : round.Quest < FirstGatherQuest
             ? people[Chance.Int(0, people.Length)]
-            : GetGatherPoint(post.Letter);
+            : GetGatherPoint(round.Quest);
         SendTask(hero, goesOn);
     }
 
@@ -151,15 +154,15 @@ abstract class RepeatableTasks : Feature
     public override IEnumerable<(int Kind, Place At)> GetGatherables(Hero hero)
     {
         const float apart = 5;
-        if (!IsUnlocked(hero) || GetRound(hero) is var post && post.Letter < FirstGatherQuest
-            || NpcTalk.GetPoint(post.Who, hero.MapID) is not { } middle) return [];
+        if (!IsUnlocked(hero) || GetRound(hero) is var round && round.Quest < FirstGatherQuest
+            || NpcTalk.GetPoint(round.Who, hero.MapID) is not { } middle) return [];
         return new (float X, float Y)[] { (0, 0), (apart, 0), (-apart, 0), (0, apart), (0, -apart) }.Select(way =>
-            (post.Who, middle with { X = middle.X + way.X, Y = middle.Y + way.Y }));
+            (round.Who, middle with { X = middle.X + way.X, Y = middle.Y + way.Y }));
     }
 
     bool IsGoal(Hero hero, int npc) =>
-        npc == BoardNpc ? GetRound(hero) is { Letter: 0, Today: < Day } : GetRound(hero) is { InRing: < Ring } post && IsVisit(post.Letter)
-            && post.Who == npc;
+        npc == BoardNpc ? GetRound(hero) is { Quest: 0, Today: < TasksPerDay } : GetRound(hero) is { InRing: < TasksPerRound } round && IsVisit(round.Quest)
+            && round.Who == npc;
 
     public override bool TryTalk(Hero hero, int npc)
     {
@@ -171,7 +174,7 @@ abstract class RepeatableTasks : Feature
         return true;
     }
 
-    int GetQuestFor(Hero hero, int npc) => npc == BoardNpc ? OfferQuest : GetRound(hero).Letter;
+    int GetQuestFor(Hero hero, int npc) => npc == BoardNpc ? OfferQuest : GetRound(hero).Quest;
     H0801_tagEventTalk.tagMsgStr GetText(Hero hero, int npc) => new() { Msg = $"t{GetQuestFor(hero, npc)}_0" };
 
     protected void Answer(Hero hero, C0802_tagCNPCAnswer answer)
@@ -190,39 +193,39 @@ abstract class RepeatableTasks : Feature
 
     public override void OnNpcKilled(Hero hero, int npc)
     {
-        if (IsUnlocked(hero) && GetRound(hero).Letter is > 0 and var letter && letter < FirstVisitQuest) CountTarget(hero, npc);
+        if (IsUnlocked(hero) && GetRound(hero).Quest is > 0 and var letter && letter < FirstVisitQuest) CountTarget(hero, npc);
     }
 
     public override void OnActivity(Hero hero, HeroActivity deed, int times, int what) { if (deed == HeroActivity.Gathered && IsUnlocked(hero)) CountTarget(hero, what); }
 
     void CountTarget(Hero hero, int npc)
     {
-        var post = GetRound(hero);
+        var round = GetRound(hero);
         // The next task starts after the reward of the round was claimed.
-        if (post.Letter == 0 || post.Who != npc || post.InRing == Ring) return;
-        post.Count++;
+        if (round.Quest == 0 || round.Who != npc || round.InRing == TasksPerRound) return;
+        round.Count++;
         Count(hero);
-        if (post.Count >= GetNeededCount(post.Letter)) Finish(hero);
-        else if (post.Letter >= FirstGatherQuest) ContinueTask(hero, byItself: true);
+        if (round.Count >= GetNeededCount(round.Quest)) Finish(hero);
+        else if (round.Quest >= FirstGatherQuest) ContinueTask(hero, byItself: true);
     }
 
     void Finish(Hero hero)
     {
-        var post = GetRound(hero);
+        var round = GetRound(hero);
         uint exp = Exp(hero);
-        hero.Send(new H0827_tagMissionDesc { MissionID = (uint)post.Letter, MissionState = Done });
-        hero.Send(new H0823_tagDelMission { MissionID = (uint)post.Letter });
-        (post.Today, post.InRing) = (post.Today + 1, post.InRing + 1);
-        Pay(hero, post, exp);
+        hero.Send(new H0827_tagMissionDesc { MissionID = (uint)round.Quest, MissionState = Done });
+        hero.Send(new H0823_tagDelMission { MissionID = (uint)round.Quest });
+        (round.Today, round.InRing) = (round.Today + 1, round.InRing + 1);
+        Pay(hero, round, exp);
         SendRound(hero);
         World.Get<Experience>().AddExp(hero, exp);
-        StartNextTask(hero, goesOn: post.InRing < Ring);
+        StartNextTask(hero, goesOn: round.InRing < TasksPerRound);
     }
 
     /// <summary>Finishes a task for diamonds. Returns false if the quest isn't the current task.</summary>
     internal bool TrySkipForDiamonds(Hero hero, int quest)
     {
-        if (!IsUnlocked(hero) || GetRound(hero) is not { Letter: > 0, InRing: < Ring } post || quest != post.Letter) return false;
+        if (!IsUnlocked(hero) || GetRound(hero) is not { Quest: > 0, InRing: < TasksPerRound } round || quest != round.Quest) return false;
         if (World.Get<Wallet>().Pay(hero, Money.Diamonds, Numbers.ReadOr<uint>(ServerTables.Text("TaskExpend"), 10)))
             Finish(hero);
         return true;
@@ -230,16 +233,16 @@ abstract class RepeatableTasks : Feature
 
     protected void Answer(Hero hero, CA221_tagCMGetRunTaskEndAward request)
     {
-        if (request.Type != RoundType || !IsUnlocked(hero) || GetRound(hero) is not { InRing: Ring } post) return;
-        uint saved = post.Saved;
-        (post.InRing, post.Saved) = (0, 0);
-        if (post.Today >= Day)
+        if (request.Type != RoundType || !IsUnlocked(hero) || GetRound(hero) is not { InRing: TasksPerRound } round) return;
+        uint saved = round.Saved;
+        (round.InRing, round.Saved) = (0, 0);
+        if (round.Today >= TasksPerDay)
         {
-            hero.Send(new H0823_tagDelMission { MissionID = (uint)post.Letter });
-            post.Letter = 0;
+            hero.Send(new H0823_tagDelMission { MissionID = (uint)round.Quest });
+            round.Quest = 0;
         }
         SendRound(hero);
-        if (post.Letter != 0) ContinueTask(hero, byItself: false);
+        if (round.Quest != 0) ContinueTask(hero, byItself: false);
         World.Get<Gatherings>().UpdateFor(hero);
         GiveRoundReward(hero, saved);
     }

@@ -133,9 +133,9 @@ sealed class Friends : Feature
         if (People.Find(answer.TagID, hero) is { } who) MakeFriends(hero, who);
     }
 
-    void Answer(Hero hero, CB302_tagCGDeleteFriend request) => Part(hero, request.FriendID);
+    void Answer(Hero hero, CB302_tagCGDeleteFriend request) => EndFriendship(hero, request.FriendID);
 
-    void Part(Hero hero, uint friend)
+    void EndFriendship(Hero hero, uint friend)
     {
         Drop(hero, GroupType.Friend, friend);
         if (People.Find(friend, hero)?.Hero is { } other) Drop(other, GroupType.Friend, hero.ID);
@@ -145,7 +145,7 @@ sealed class Friends : Feature
     {
         if (request.TagID == hero.ID || People.Find(request.TagID, hero) is null || Is(hero, GroupType.Balcklist, request.TagID)) return;
         if (In(hero, GroupType.Balcklist).Count >= GetMaxSize(GroupType.Balcklist)) { Notices.Send(hero, "Friend_BlackFull"); return; }
-        Part(hero, request.TagID);
+        EndFriendship(hero, request.TagID);
         hero.Saved<Contacts>().Asked.Remove(request.TagID);
         // Also withdraws the hero's own request to the player whom he blocks.
         People.Find(request.TagID, hero)?.Hero?.Saved<Contacts>().Asked.Remove(hero.ID);

@@ -1,3 +1,5 @@
+using System.Text.Json.Serialization;
+
 namespace PracticeWorld.Features;
 
 /// <summary>A guild as it is saved. Food is the stock of dishes with which the guild boss is called. Wishes are the open applications.</summary>
@@ -10,9 +12,10 @@ sealed class GuildData
         public uint Id;
         public byte Duty;
         /// <summary>The member's total contribution, and what it was at the start of the week.</summary>
-        public uint Given, LastWeek;
+        public uint LastWeek;
+        [JsonPropertyName("Given")] public uint Contribution;
         /// <summary>When the member's hero went offline; null while he is online. Simulated members have fixed hours instead.</summary>
-        public DateTime? Left;
+        [JsonPropertyName("Left")] public DateTime? OfflineSince;
         /// <summary>Only set for simulated members. The data of players is read from their heroes.</summary>
         public string Name = "";
         public byte Job;
@@ -34,7 +37,7 @@ sealed class GuildData
     /// </summary>
     public DateTime? NpcsComeAt = DateTime.MinValue;
     public List<Member> Members = [];
-    public List<JoinRequest> Wishes = [];
+    [JsonPropertyName("Wishes")] public List<JoinRequest> Applications = [];
 
     /// <summary>The Monday of the week to which the following counts belong. Dinners counts how often the guild boss was called.</summary>
     public DateTime Week;
@@ -64,8 +67,8 @@ sealed class GuildData
         var monday = now.Date.AddDays(-((int)now.DayOfWeek + 6) % 7);
         if (Week >= monday && !ClockChanges.IsFromWrongClock(Week, now.Date)) return;
         if (IsBossCalled) CancelBoss();
-        LastWeekGiven = (uint)Members.Sum(static one => one.Given - one.LastWeek);
-        foreach (var member in Members) member.LastWeek = member.Given;
+        LastWeekGiven = (uint)Members.Sum(static one => one.Contribution - one.LastWeek);
+        foreach (var member in Members) member.LastWeek = member.Contribution;
         (Week, WeekFunds, NoticesWritten, Dinners, DinnerCalled, DinnerOver) = (monday, 0, 0, 0, null, null);
     }
 }

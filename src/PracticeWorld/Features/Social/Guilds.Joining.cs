@@ -34,7 +34,7 @@ sealed partial class Guilds
 
     void SendApplications(Hero hero) => hero.Send(new HA501_tagMCNotifyRequestJoinFamilyInfo
     {
-        RequestAddFamilyInfo = [.. SavedGuilds.Houses.Where(house => house.Wishes.Exists(one => one.Id == hero.ID))
+        RequestAddFamilyInfo = [.. SavedGuilds.Houses.Where(house => house.Applications.Exists(one => one.Id == hero.ID))
             .Select(static house => new HA501_tagMCNotifyRequestJoinFamilyInfo.tagRequestAddFamilyInfo { RequestFamilyID = house.Id })],
     });
 
@@ -80,8 +80,8 @@ sealed partial class Guilds
 
     internal void AddHero(Hero hero, GuildData house, byte duty = GuildData.MemberDuty)
     {
-        house.Members.Add(new() { Id = hero.ID, Duty = duty, Left = hero.IsOnline ? null : Now });
-        foreach (var guildData in SavedGuilds.Houses) guildData.Wishes.RemoveAll(request => request.Id == hero.ID);
+        house.Members.Add(new() { Id = hero.ID, Duty = duty, OfflineSince = hero.IsOnline ? null : Now });
+        foreach (var guildData in SavedGuilds.Houses) guildData.Applications.RemoveAll(request => request.Id == hero.ID);
         invitations.RemoveWhere(one => one.Hero == hero.ID);
         if (hero.IsOnline)
         {
@@ -130,8 +130,8 @@ sealed partial class Guilds
 
     void Apply(Hero hero, GuildData house)
     {
-        if (house.Wishes.Exists(one => one.Id == hero.ID)) return;
-        house.Wishes.Add(new() { Id = hero.ID, At = Now });
+        if (house.Applications.Exists(one => one.Id == hero.ID)) return;
+        house.Applications.Add(new() { Id = hero.ID, At = Now });
         SendApplications(hero);
         SendNotice(hero, "Guild_Knocked");
         foreach (var officer in GetOnlineMembers(house)) SendApplicants(officer, house);
@@ -142,9 +142,9 @@ sealed partial class Guilds
     /// <summary>A simulated leader accepts heroes from a certain level on.</summary>
     void DecideApplication(Hero hero, GuildData house)
     {
-        if (!house.Wishes.Exists(one => one.Id == hero.ID) || GetGuild(hero) is not null) return;
+        if (!house.Applications.Exists(one => one.Id == hero.ID) || GetGuild(hero) is not null) return;
         if (hero.Level >= MinLevelToApply && house.HasRoom) { AddHero(hero, house); return; }
-        house.Wishes.RemoveAll(one => one.Id == hero.ID);
+        house.Applications.RemoveAll(one => one.Id == hero.ID);
         SendApplications(hero);
         SendNotice(hero, "Guild_NotYet");
     }
@@ -154,7 +154,7 @@ sealed partial class Guilds
         if (GetGuildWithRight(officer, PlayerFairyData.LimitFunc.CanCall) != house) return;
         officer.Send(new HA401_tagGCViewFamilyRequestInfo
         {
-            MemberInfo = [.. house.Wishes.Select(request => (request, hero: FindHero(request.Id))).Where(static one => one.hero is not null).Take(100)
+            MemberInfo = [.. house.Applications.Select(request => (request, hero: FindHero(request.Id))).Where(static one => one.hero is not null).Take(100)
                 .Select(one => new HA401_tagGCViewFamilyRequestInfo.tagMemberInfo
             {
                 PlayerID = one.request.Id, Name = one.hero!.Name, PlayerLV = one.hero.Level, PlayeJob = one.hero.Job,
@@ -170,11 +170,11 @@ sealed partial class Guilds
     void Answer(Hero hero, CA403_tagCGJoinFamilyReply reply)
     {
         if (GetGuildWithRight(hero, PlayerFairyData.LimitFunc.CanCall) is not { } house) return;
-        foreach (uint id in house.Wishes.Select(static one => one.Id).Where(id => reply.TagPlayerID is 0 || id == reply.TagPlayerID).ToArray())
+        foreach (uint id in house.Applications.Select(static one => one.Id).Where(id => reply.TagPlayerID is 0 || id == reply.TagPlayerID).ToArray())
         {
             var who = FindHero(id);
             if (reply.IsOK == 1 && (who is not { IsOnline: true } || !house.HasRoom)) continue;
-            house.Wishes.RemoveAll(one => one.Id == id);
+            house.Applications.RemoveAll(one => one.Id == id);
             if (who is null) continue;
             if (reply.IsOK == 1 && IsFree(who)) { AddHero(who, house); continue; }
             if (reply.IsOK != 1) SendMail(id, "Family_Refused", house.Name);
@@ -213,7 +213,7 @@ sealed partial class Guilds
     {
         if (GetGuild(hero) is not { } house || house.GetMember(hero.ID)!.Duty == GuildData.Leader && house.Members.Count > 1) return;
         if (World.Get<Auctions>().LeadsGuildAuction(hero.ID)) { SendNotice(hero, "Paimai8"); return; }
-        Part(hero.ID, house);
+        RemoveMember(hero.ID, house);
         if (house.LeadingMember is { } head) SendMail(head.Id, "Family_Left", hero.Name);
     }
 
@@ -221,12 +221,12 @@ sealed partial class Guilds
     {
         if (GetGuildWithRight(hero, PlayerFairyData.LimitFunc.CanKick) is not { } house || house.GetMember(request.MemberID) is not { } member
             || member.Duty >= house.GetMember(hero.ID)!.Duty || World.Get<Auctions>().LeadsGuildAuction(member.Id)) return;
-        Part(member.Id, house);
+        RemoveMember(member.Id, house);
         SendMail(member.Id, "Family_Out", house.Name);
     }
 
     /// <summary>Removes a member. A guild without members is dissolved.</summary>
-    void Part(uint id, GuildData house)
+    void RemoveMember(uint id, GuildData house)
     {
         house.Members.RemoveAll(one => one.Id == id);
         if (house.Members.Count == 0) SavedGuilds.Houses.Remove(house);
@@ -236,7 +236,7 @@ sealed partial class Guilds
             SendPreparedGuilds(gone);
             SendGuildOf(gone, null);
             World.Get<BossAssist>().SendBoard(gone);
-            World.Get<GuildTasks>().Drop(gone);
+            World.Get<GuildTasks>().RemoveTasks(gone);
             foreach (var hall in World.GetAll<GuildDungeon>()) hall.OnGuildLeft(gone);
             World.Get<FairyLeagueField>().OnGuildLeft(gone);
         }

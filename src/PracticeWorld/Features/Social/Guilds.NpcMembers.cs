@@ -54,7 +54,7 @@ sealed partial class Guilds
 
     static void AddNpcMember(AllGuilds book, GuildData house, NpcMember person, byte duty) => house.Members.Add(new()
     {
-        Id = book.NextNeighbour++, Name = person.Name, Job = person.Job, Level = person.Level, Duty = duty, Given = (uint)(person.Level * (3 + duty)),
+        Id = book.NextNeighbour++, Name = person.Name, Job = person.Job, Level = person.Level, Duty = duty, Contribution = (uint)(person.Level * (3 + duty)),
     });
 
     /// <summary>Adds simulated members that the guild doesn't have yet.</summary>
@@ -121,6 +121,6 @@ sealed partial class Guilds
     {
         var neighbours = house.Members.Where(static one => one.IsSimulated).ToArray();
         if (neighbours.Length == 0) return;
-        neighbours[Chance.Int(0, neighbours.Length)].Given += brought * 2;
+        neighbours[Chance.Int(0, neighbours.Length)].Contribution += brought * 2;
     }
 }

@@ -90,7 +90,7 @@ sealed partial class Guilds
     {
         World.Get<Wallet>().Add(hero, Money.GuildCredit, amount);
         if (GetGuild(hero) is not { } house) return;
-        house.GetMember(hero.ID)!.Given += amount;
+        house.GetMember(hero.ID)!.Contribution += amount;
         AddNpcContribution(house, amount);
         PromoteContributor(hero, house);
     }
@@ -99,7 +99,7 @@ sealed partial class Guilds
     void ReplaceAbsentLeader(Hero hero, GuildData house)
     {
         const int patience = 14;
-        if (house.LeadingMember is not { IsSimulated: false, Left: { } left } head || head.Id == hero.ID || (Now - left).TotalDays < patience) return;
+        if (house.LeadingMember is not { IsSimulated: false, OfflineSince: { } left } head || head.Id == hero.ID || (Now - left).TotalDays < patience) return;
         (head.Duty, house.GetMember(hero.ID)!.Duty) = (GuildData.MemberDuty, GuildData.Leader);
         SendMail(hero.ID, "Family_Leader", FindHero(head.Id)?.Name ?? "");
     }
@@ -109,7 +109,7 @@ sealed partial class Guilds
     {
         const uint reliable = 300;
         var member = house.GetMember(hero.ID)!;
-        if (house.LeadingMember is not { IsSimulated: true } head || member.Duty != GuildData.MemberDuty || member.Given < reliable
+        if (house.LeadingMember is not { IsSimulated: true } head || member.Duty != GuildData.MemberDuty || member.Contribution < reliable
             || house.Members.Count(static one => one.Duty == GuildData.Elite) >= house.Row.eliteCnt) return;
         member.Duty = GuildData.Elite;
         SendDuty(hero, house);

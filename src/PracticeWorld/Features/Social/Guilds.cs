@@ -80,7 +80,7 @@ sealed partial class Guilds : Feature
     /// <summary>Sends what the client needs before it requests the guild's data.</summary>
     void SendMemberData(Hero hero, GuildData house)
     {
-        house.GetMember(hero.ID)!.Left = null;
+        house.GetMember(hero.ID)!.OfflineSince = null;
         SendDuty(hero, house);
         SendSkills(hero);
         SendDailyReward(hero);
@@ -98,7 +98,7 @@ sealed partial class Guilds : Feature
     public override void OnDisconnected(Hero hero)
     {
         if (GetGuild(hero) is not { } house) return;
-        house.GetMember(hero.ID)!.Left = Now;
+        house.GetMember(hero.ID)!.OfflineSince = Now;
         OnChanged(house);
     }
 
@@ -117,7 +117,7 @@ sealed partial class Guilds : Feature
     {
         FamilyID = house.Id, FamilyName = house.Name, FamilyLV = house.Level, FamilyMoney = house.Funds, FamilyHornor = house.Food,
         Broadcast = house.Notice,
-        FamilyActiveValue = (uint)house.Members.Sum(static one => one.Given), LastWeekFamilyActiveValue = house.LastWeekGiven,
+        FamilyActiveValue = (uint)house.Members.Sum(static one => one.Contribution), LastWeekFamilyActiveValue = house.LastWeekGiven,
         Point = (uint)World.Get<FairyLeague>().GetRank(house.Id), Extra2 = house.WeekFunds, Extra3 = house.NoticesWritten,
         AcceptJoin = (byte)(house.TakesAll ? 1 : 0),
         Member = [.. house.Members.Select(one => ToRecord(house, one))],
@@ -129,7 +129,7 @@ sealed partial class Guilds : Feature
         return new()
         {
             PlayerID = member.Id, Name = name, Job = job, LV = level, FamilyLV = member.Duty, FamilyName = house.Name,
-            FamilyActiveValue = member.Given,
+            FamilyActiveValue = member.Contribution,
             LastWeekFamilyActiveValue = member.LastWeek, OfficialRank = GetRealmAtLevel(level), Exattr2 = GetOfflineTime(member),
         };
     }
@@ -142,7 +142,7 @@ sealed partial class Guilds : Feature
 
     /// <summary>0 if the member is online, else the timestamp at which he went offline.</summary>
     uint GetOfflineTime(GuildData.Member member) => member.IsSimulated ? GetOfflineSince(member) is { } since ? ServerTime.ToTimestamp(since) : 0
-        : World.OnlineHeroes.Any(hero => hero.ID == member.Id) ? 0 : member.Left is { } left ? ServerTime.ToTimestamp(left) : 1;
+        : World.OnlineHeroes.Any(hero => hero.ID == member.Id) ? 0 : member.OfflineSince is { } left ? ServerTime.ToTimestamp(left) : 1;
 
     void Answer(Hero hero, CA401_tagCGViewFamilyPage request)
     {

@@ -66,23 +66,23 @@ sealed partial class RedPackets : Feature
         _ => World.Get<Guilds>().GetGuild(hero) is not null,
     };
 
-    bool CanSee(Hero hero, Packet letter) => IsOn(hero, letter.Type) && (letter.Given || letter.Owner == hero.ID)
-        && (letter.Guild == 0 || World.Get<Guilds>().GetGuild(hero)?.Id == letter.Guild);
+    bool CanSee(Hero hero, Packet packet) => IsOn(hero, packet.Type) && (packet.Given || packet.Owner == hero.ID)
+        && (packet.Guild == 0 || World.Get<Guilds>().GetGuild(hero)?.Id == packet.Guild);
 
-    static byte GetState(Hero hero, Packet letter) => !letter.Given ? NotGiven : letter.Has(hero.ID) ? Taken : letter.Left == 0 ? Empty : Open;
+    static byte GetState(Hero hero, Packet packet) => !packet.Given ? NotGiven : packet.Has(hero.ID) ? Taken : packet.Left == 0 ? Empty : Open;
 
-    static HA404_tagGCFamilyRedPacketInfo.tagRedPacketInfo ToRecord(Hero hero, Packet letter) => new()
+    static HA404_tagGCFamilyRedPacketInfo.tagRedPacketInfo ToRecord(Hero hero, Packet packet) => new()
     {
-        RedPacketID = letter.Id, PlayerID = letter.Owner, Name = letter.Name, PlayeJob = letter.Job, Wish = letter.Wish,
-        Time = ServerTime.ToTimestamp(letter.At), MoneyType = (byte)letter.Money, MoneyNum = (ushort)letter.Amount, GetWay = (byte)letter.Type,
-        PacketCnt = (byte)letter.Count, State = GetState(hero, letter),
+        RedPacketID = packet.Id, PlayerID = packet.Owner, Name = packet.Name, PlayeJob = packet.Job, Wish = packet.Wish,
+        Time = ServerTime.ToTimestamp(packet.At), MoneyType = (byte)packet.Money, MoneyNum = (ushort)packet.Amount, GetWay = (byte)packet.Type,
+        PacketCnt = (byte)packet.Count, State = GetState(hero, packet),
     };
 
     void SendPackets(Hero hero, IEnumerable<Packet> letters, bool all = false) => hero.Send(new HA404_tagGCFamilyRedPacketInfo
         { IsAll = (byte)(all ? 1 : 0),
-            RedPacketInfo = [.. letters.Where(letter => CanSee(hero, letter)).TakeLast(byte.MaxValue).Select(letter => ToRecord(hero, letter))] });
+            RedPacketInfo = [.. letters.Where(packet => CanSee(hero, packet)).TakeLast(byte.MaxValue).Select(packet => ToRecord(hero, packet))] });
 
-    void SendPackets(Packet letter) { foreach (var hero in World.OnlineHeroes.Where(one => CanSee(one, letter))) SendPackets(hero, [letter]); }
+    void SendPackets(Packet packet) { foreach (var hero in World.OnlineHeroes.Where(one => CanSee(one, packet))) SendPackets(hero, [packet]); }
 
     static void SendCounts(Hero hero)
     {
@@ -120,14 +120,14 @@ sealed partial class RedPackets : Feature
     };
 
     /// <summary>Makes a packet available to everybody who can see it.</summary>
-    void GivePacket(Packet letter)
+    void GivePacket(Packet packet)
     {
-        (letter.Given, letter.NextNpcAt) = (true, Clocks.ExactReal + Chance.Float(3, 8));
-        if (!Packets.Contains(letter)) Packets.Add(letter);
-        SendPackets(letter);
-        foreach (var hero in World.OnlineHeroes.Where(one => one.ID != letter.Owner && CanSee(one, letter)))
-            if (letter.Guild != 0) Notices.Send(hero, "RedLetter_Guild", letter.Name, $"{(int)JumpUIType.RedPacket}");
-            else if (!RedPackConfig.IsFromSystem(letter.Type)) Notices.Send(hero, "OSRedpackSfx", $"{letter.Type}");
+        (packet.Given, packet.NextNpcAt) = (true, Clocks.ExactReal + Chance.Float(3, 8));
+        if (!Packets.Contains(packet)) Packets.Add(packet);
+        SendPackets(packet);
+        foreach (var hero in World.OnlineHeroes.Where(one => one.ID != packet.Owner && CanSee(one, packet)))
+            if (packet.Guild != 0) Notices.Send(hero, "RedLetter_Guild", packet.Name, $"{(int)JumpUIType.RedPacket}");
+            else if (!RedPackConfig.IsFromSystem(packet.Type)) Notices.Send(hero, "OSRedpackSfx", $"{packet.Type}");
     }
 
     /// <summary>Gives a packet because the hero has achieved something. Returns false if this kind isn't available now.</summary>
@@ -144,10 +144,10 @@ sealed partial class RedPackets : Feature
         if (ServerTables<RedPackConfig>.Get(kind) is not { } row || house.LeadingMember is not { } head) return;
         if (head.IsSimulated) { GivePacket(CreatePacket(row, PlayerDirectory.ToPersonInfo(head), house.Id)); return; }
         if (World.Accounts.Heroes.FirstOrDefault(one => one.ID == head.Id) is not { } leader) return;
-        var letter = CreatePacket(row, PlayerDirectory.ToPersonInfo(leader), house.Id);
-        letter.Until = Now.AddDays(7);
-        Packets.Add(letter);
-        SendPackets(letter);
+        var packet = CreatePacket(row, PlayerDirectory.ToPersonInfo(leader), house.Id);
+        packet.Until = Now.AddDays(7);
+        Packets.Add(packet);
+        SendPackets(packet);
     }
 
     void Answer(Hero hero, CA608_tagCMSendFamilyRedPacket request)
@@ -158,10 +158,10 @@ sealed partial class RedPackets : Feature
         if (request.RedPacketID == 0) { GivePaidPacket(hero, house, request, words); return; }
         // A packet that the leader earned for one guild can't be given in another.
         if (Packets.Find(one => one.Id == request.RedPacketID && one.Owner == hero.ID && one.Guild == house.Id
-            && !one.Given) is not { } letter) return;
-        letter.Count = Math.Clamp(request.PacketCnt, letter.Count, Math.Max(letter.Count, Math.Min(letter.Amount, house.Members.Count)));
-        (letter.Wish, letter.At, letter.Until) = (words, Now, Now.Date.AddDays(2));
-        GivePacket(letter);
+            && !one.Given) is not { } packet) return;
+        packet.Count = Math.Clamp(request.PacketCnt, packet.Count, Math.Max(packet.Count, Math.Min(packet.Amount, house.Members.Count)));
+        (packet.Wish, packet.At, packet.Until) = (words, Now, Now.Date.AddDays(2));
+        GivePacket(packet);
     }
 
     void GivePaidPacket(Hero hero, GuildData house, CA608_tagCMSendFamilyRedPacket request, string words)
@@ -173,53 +173,53 @@ sealed partial class RedPackets : Feature
         if (shares < 1 || shares > Math.Min(amount, house.Members.Count) || !World.Get<Wallet>().Pay(hero, Money.Diamonds, (uint)amount)) return;
         today.Paid += (uint)amount;
         SendCounts(hero);
-        var letter = CreatePacket(
+        var packet = CreatePacket(
             new() { RedEnvelopeType = RedPackConfig.PaidByPlayer, MoneyType = (int)Money.Diamonds, RedEnvelopeAmount = amount, PacketCnt = shares },
             PlayerDirectory.ToPersonInfo(hero), house.Id);
-        letter.Wish = words;
-        GivePacket(letter);
+        packet.Wish = words;
+        GivePacket(packet);
     }
 
     /// <summary>Opens a packet. If the hero has already done so or comes too late, he only sees who got how much.</summary>
     void Answer(Hero hero, CAB12_tagCMGrabFamilyRedPacket request)
     {
-        if (Packets.Find(one => one.Id == request.RedPaketID) is not { Given: true } letter
-            || !CanSee(hero, letter)) { Notices.Send(hero, "RedLetter_Gone"); return; }
-        if (GetState(hero, letter) == Open)
+        if (Packets.Find(one => one.Id == request.RedPaketID) is not { Given: true } packet
+            || !CanSee(hero, packet)) { Notices.Send(hero, "RedLetter_Gone"); return; }
+        if (GetState(hero, packet) == Open)
         {
-            if (!TryCount(hero, letter)) { Notices.Send(hero, "OpenRedBag4"); return; }
-            int got = TakeShare(letter, PlayerDirectory.ToPersonInfo(hero));
-            World.Get<Wallet>().Add(hero, letter.Money, (uint)got);
+            if (!TryCount(hero, packet)) { Notices.Send(hero, "OpenRedBag4"); return; }
+            int got = TakeShare(packet, PlayerDirectory.ToPersonInfo(hero));
+            World.Get<Wallet>().Add(hero, packet.Money, (uint)got);
             var sums = hero.Saved<Sums>();
-            if (letter.Type == RedPackConfig.OSRedEnvelopeType) sums.First += got; else if (letter.Guild == 0) sums.Feast += got;
+            if (packet.Type == RedPackConfig.OSRedEnvelopeType) sums.First += got; else if (packet.Guild == 0) sums.Feast += got;
             World.ReportActivity(hero, HeroActivity.OpenedRedLetter);
             SendCounts(hero);
         }
         hero.Send(new HA405_tagGCFamilyRedPacketGrabInfo
         {
-            RedPacketID = letter.Id, GrabInfo = [.. letter.Shares.Select(static one => new HA405_tagGCFamilyRedPacketGrabInfo.tagGrabInfo
+            RedPacketID = packet.Id, GrabInfo = [.. packet.Shares.Select(static one => new HA405_tagGCFamilyRedPacketGrabInfo.tagGrabInfo
                 { Name = one.Name, PlayeJob = one.Job, MoneyNum = (uint)one.Got })],
         });
-        SendPackets(hero, [letter]);
+        SendPackets(hero, [packet]);
     }
 
     /// <summary>Counts against the daily limit. The hero's own packets don't count, nor do those of guilds and the village.</summary>
-    static bool TryCount(Hero hero, Packet letter)
+    static bool TryCount(Hero hero, Packet packet)
     {
         var today = hero.SavedToday<DailyCounts>();
-        if (letter.Owner == hero.ID || letter.Type is not (RedPackConfig.OSRedEnvelopeType or RedPackConfig.FESTIVALTASKREDPACKTYPE)) return true;
-        if ((letter.Type == RedPackConfig.OSRedEnvelopeType ? today.First : today.Feast) >= MaxPerDay) return false;
-        if (letter.Type == RedPackConfig.OSRedEnvelopeType) today.First++; else today.Feast++;
+        if (packet.Owner == hero.ID || packet.Type is not (RedPackConfig.OSRedEnvelopeType or RedPackConfig.FESTIVALTASKREDPACKTYPE)) return true;
+        if ((packet.Type == RedPackConfig.OSRedEnvelopeType ? today.First : today.Feast) >= MaxPerDay) return false;
+        if (packet.Type == RedPackConfig.OSRedEnvelopeType) today.First++; else today.Feast++;
         return true;
     }
 
     /// <summary>Takes a random share. On average all shares are equal, and the last player gets the rest.</summary>
-    int TakeShare(Packet letter, PersonInfo who)
+    int TakeShare(Packet packet, PersonInfo who)
     {
-        int rest = letter.Amount - letter.Shares.Sum(static one => one.Got), left = letter.Left;
+        int rest = packet.Amount - packet.Shares.Sum(static one => one.Got), left = packet.Left;
         int got = left == 1 ? rest : Chance.Int(1, Math.Max(2, Math.Min(rest - left + 2, rest * 2 / left + 1)));
-        letter.Shares.Add(new() { Who = who.ID, Name = who.Name, Job = who.Job, Got = got });
-        if (letter.Left == 0) SendPackets(letter);
+        packet.Shares.Add(new() { Who = who.ID, Name = who.Name, Job = who.Job, Got = got });
+        if (packet.Left == 0) SendPackets(packet);
         return got;
     }
 
@@ -243,7 +243,7 @@ sealed partial class RedPackets : Feature
             foreach (var hero in World.OnlineHeroes)
                 hero.Send(new HAC05_tagGCRedPacketDel { DelRedPacketID = Array.ConvertAll(over, static one => one.Id) });
         }
-        foreach (var letter in Packets.Where(static one => one.Given && one.Left > 0).ToArray()) LetNpcOpen(letter);
+        foreach (var packet in Packets.Where(static one => one.Given && one.Left > 0).ToArray()) LetNpcOpen(packet);
         UpdateNpcs();
     }
 }

@@ -162,7 +162,7 @@ sealed partial class Teams : Feature
         Show(team);
     }
 
-    void Part(Team team, uint player, byte reason)
+    void RemoveMember(Team team, uint player, byte reason)
     {
         StopSearch(player);
         bool isLed = team.Leader != player && HasCaptain(team);
@@ -178,12 +178,12 @@ sealed partial class Teams : Feature
         else All.Remove(team);
     }
 
-    void Answer(Hero hero, C0907_tagCLeaveTeam request) { if (GetTeam(hero) is { } team) Part(team, hero.ID, 0); }
+    void Answer(Hero hero, C0907_tagCLeaveTeam request) { if (GetTeam(hero) is { } team) RemoveMember(team, hero.ID, 0); }
 
     void Answer(Hero hero, C0902_tagCLeaderKickPlayer request)
     {
         if (GetTeam(hero) is { } team && team.Leader == hero.ID && request.PlayerID != hero.ID && team.Members.Contains(request.PlayerID))
-            Part(team, request.PlayerID, 1);
+            RemoveMember(team, request.PlayerID, 1);
     }
 
     /// <summary>Only real players can become captain.</summary>

@@ -37,7 +37,7 @@ sealed class Loot : Feature
 
     const int Always = 1000;
 
-    internal void Leave(Hero hero, NPCConfig fallen, Place at)
+    internal void DropLoot(Hero hero, NPCConfig fallen, Place at)
     {
         // Simulated scenes give their reward at the end. Their positions don't exist on the server's map, so nothing can be dropped there.
         if (World.Get<CustomScenes>().IsHidden(hero) || !World.Get<WorldBosses>().GivesLoot(hero, fallen.NPCID, at)) return;
@@ -60,33 +60,33 @@ sealed class Loot : Feature
     {
         var all = new List<(int Item, int Count)>
         {
-            (itemByNpc.GetValueOrDefault(kind), Times(new(550, 4 * Always, Always), rank)),
-            (stones.First(one => one.Level <= hero.Level).Stone, Times(new(120, 3 * Always, 10 * Always), rank)),
-            (GetPotion(hero), Times(new(50, Always, 3 * Always), rank)), (OldCoin, Times(new(40, 3 * Always, 10 * Always), rank)),
-            (chestByMap.GetValueOrDefault(map), Times(new(0, 100, 500), rank)),
+            (itemByNpc.GetValueOrDefault(kind), RollCount(new(550, 4 * Always, Always), rank)),
+            (stones.First(one => one.Level <= hero.Level).Stone, RollCount(new(120, 3 * Always, 10 * Always), rank)),
+            (GetPotion(hero), RollCount(new(50, Always, 3 * Always), rank)), (OldCoin, RollCount(new(40, 3 * Always, 10 * Always), rank)),
+            (chestByMap.GetValueOrDefault(map), RollCount(new(0, 100, 500), rank)),
         };
         if (Functions.IsOpen(hero, Skills.RaisingFunction))
-            all.Add((Skills.Page, Times(new(120, 2 * Always, 8 * Always), rank) * (1 + hero.Level / 20)));
+            all.Add((Skills.Page, RollCount(new(120, 2 * Always, 8 * Always), rank) * (1 + hero.Level / 20)));
         all.AddRange(RollGrowthItems(hero, rank));
-        all.Add((ingredientByNpc.GetValueOrDefault(kind), Times(new(300, Always, Always), rank)));
-        if (hero.Level >= 25) all.Add((hero.Level >= 50 ? StarIron : StarSand, Times(new(0, 200, 2 * Always), rank)));
-        if (hero.Level >= 30) all.Add((Chance.Int(0, 2) == 0 ? SparkRuby : DewPearl, Times(new(10, 100, 2 * Always), rank)));
-        for (int i = Times(new(60, 500, 2 * Always), rank); i > 0; i--) all.Add((RollEquipment(hero, suit: false), 1));
-        if (Times(new(4, 30, 330), rank) > 0) all.Add((RollEquipment(hero, suit: true), 1));
+        all.Add((ingredientByNpc.GetValueOrDefault(kind), RollCount(new(300, Always, Always), rank)));
+        if (hero.Level >= 25) all.Add((hero.Level >= 50 ? StarIron : StarSand, RollCount(new(0, 200, 2 * Always), rank)));
+        if (hero.Level >= 30) all.Add((Chance.Int(0, 2) == 0 ? SparkRuby : DewPearl, RollCount(new(10, 100, 2 * Always), rank)));
+        for (int i = RollCount(new(60, 500, 2 * Always), rank); i > 0; i--) all.Add((RollEquipment(hero, suit: false), 1));
+        if (RollCount(new(4, 30, 330), rank) > 0) all.Add((RollEquipment(hero, suit: true), 1));
         return all.Where(static one => one is { Item: > 0, Count: > 0 });
     }
 
     /// <summary>Items for mounts, pets, wings, god weapons and fashion.</summary>
     static IEnumerable<(int Item, int Count)> RollGrowthItems(Hero hero, int rank)
     {
-        yield return (MountFood, Times(new(15, 300, 12 * Always), rank));
-        if (Functions.IsOpen(hero, Pets.Function)) yield return (PetFood, Times(new(15, 300, 12 * Always), rank));
-        if (hero.Level >= 25) yield return (CompanionTreats.Any(hero), Times(new(0, 40, 700), rank));
-        if (Functions.IsOpen(hero, Wings.Function)) yield return (SmallWingItem, Times(new(6, 150, 3 * Always), rank));
-        if (Functions.IsOpen(hero, Wings.Function)) yield return (hero.Level >= 100 ? LargeWingItem : Down, Times(new(0, 30, 500), rank));
-        if (Functions.IsOpen(hero, GodWeapons.Function)) yield return (GodWeaponItem, Times(new(8, 200, 4 * Always), rank));
-        if (Functions.IsOpen(hero, GodWeapons.Function)) yield return (GetKeepsake(hero), Times(new(0, 40, 700), rank));
-        if (Functions.IsOpen(hero, Fashion.Function)) yield return (Fashion.Pattern(hero), Times(new(0, 20, 350), rank));
+        yield return (MountFood, RollCount(new(15, 300, 12 * Always), rank));
+        if (Functions.IsOpen(hero, Pets.Function)) yield return (PetFood, RollCount(new(15, 300, 12 * Always), rank));
+        if (hero.Level >= 25) yield return (CompanionTreats.Any(hero), RollCount(new(0, 40, 700), rank));
+        if (Functions.IsOpen(hero, Wings.Function)) yield return (SmallWingItem, RollCount(new(6, 150, 3 * Always), rank));
+        if (Functions.IsOpen(hero, Wings.Function)) yield return (hero.Level >= 100 ? LargeWingItem : Down, RollCount(new(0, 30, 500), rank));
+        if (Functions.IsOpen(hero, GodWeapons.Function)) yield return (GodWeaponItem, RollCount(new(8, 200, 4 * Always), rank));
+        if (Functions.IsOpen(hero, GodWeapons.Function)) yield return (GetKeepsake(hero), RollCount(new(0, 40, 700), rank));
+        if (Functions.IsOpen(hero, Fashion.Function)) yield return (Fashion.Pattern(hero), RollCount(new(0, 20, 350), rank));
     }
 
     /// <summary>An item that feeds only one of the god weapons that open by the hero's level.</summary>
@@ -100,7 +100,7 @@ sealed class Loot : Feature
     internal static int GetChest(Hero hero) =>
         chestByMap.Where(one => (ServerTables<MapConfig>.Get(one.Key)?.LV ?? 0) <= hero.Level).Select(static one => one.Value).Max();
 
-    static int Times(DropOdds odds, int rank) => odds[rank] / Always + (Chance.Int(0, Always) < odds[rank] % Always ? 1 : 0);
+    static int RollCount(DropOdds odds, int rank) => odds[rank] / Always + (Chance.Int(0, Always) < odds[rank] % Always ? 1 : 0);
 
     /// <summary>The strongest potion that the hero can use.</summary>
     internal static int GetPotion(Hero hero) =>

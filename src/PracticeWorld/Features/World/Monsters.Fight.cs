@@ -20,7 +20,7 @@ sealed partial class Monsters
     void Fight(Monster monster, Hero foe, double now)
     {
         if (IsTooFarFromHome(monster) || !CanBeTarget(monster, foe)) ChangeTarget(monster);
-        else if (Begin(monster, foe, now)) return;
+        else if (TryPrepareSkill(monster, foe, now)) return;
         else if (monster.Position.DistanceTo(Place.Of(foe)) > Close) Chase(monster, foe, now);
         else if (now >= monster.NextAttackAt) AttackHero(monster, foe, now);
     }
@@ -83,11 +83,11 @@ sealed partial class Monsters
     }
 
     /// <summary>True if an attack hits. The chance depends on hit rate and dodge, between 70% and 99%.</summary>
-    static bool Lands(int aim, int dodge) => Chance.Float(0, 1) < Math.Clamp(9f * aim / Math.Max(1, 9f * aim + dodge), 0.7f, 0.99f);
+    static bool RollHit(int aim, int dodge) => Chance.Float(0, 1) < Math.Clamp(9f * aim / Math.Max(1, 9f * aim + dodge), 0.7f, 0.99f);
 
     Hurt Hurt(Monster monster, Hero foe, float share)
     {
-        bool lands = !FightingStyles.DodgesHit(foe) && Lands(Math.Max(1, monster.Config.Hit), HeroHealth.GetAttributes(foe)[HeroAttributes.Dodge]);
+        bool lands = !FightingStyles.DodgesHit(foe) && RollHit(Math.Max(1, monster.Config.Hit), HeroHealth.GetAttributes(foe)[HeroAttributes.Dodge]);
         float roused = Statuses.Has(monster.ID, Statuses.StrengthenedBuff) ? 1.25f : 1;
         uint damage = lands ? (uint)MathF.Max(1,
             HeroHealth.ReduceDamage(foe, Chance.Int(monster.Config.MinAtk, monster.Config.MaxAtk + 1), monster.Config.MaxAtk) * share * roused) : 0;
@@ -131,10 +131,10 @@ sealed partial class Monsters
         Count(monster, hero);
         foreach (var one in others) Count(monster, one);
         great.OnBossKilled(hero, monster.Config.NPCID, monster.Home, rest, World.Get<DamageRanks>().GetDamage(hero, monster));
-        World.Get<Loot>().Leave(hero, monster.Config, monster.Position);
+        World.Get<Loot>().DropLoot(hero, monster.Config, monster.Position);
         // In a dungeon each team member gets loot of his own.
         if (monster.Home.InstanceId != 0) foreach (var mate in World.Get<Dungeons>().GetTeammates(hero))
-            World.Get<Loot>().Leave(mate, monster.Config, monster.Position);
+            World.Get<Loot>().DropLoot(mate, monster.Config, monster.Position);
         World.Get<DamageRanks>().RemoveFight(monster);
     }
 

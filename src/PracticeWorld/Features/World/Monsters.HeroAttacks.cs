@@ -42,12 +42,12 @@ sealed partial class Monsters
         if (!common) Skills.Use(hero, skill);
         if (skill.AtkType is 9 or 10 or 34)
             World.Get<HeroMovement>().MoveBySkill(hero, new(hero.MapID, request.TagPosX, request.TagPosY), skill.AtkDist + RangeTolerance);
-        if (skill.CastTime > 0) Gather(hero, skill, aims, now); else Use(hero, skill, aims, now);
+        if (skill.CastTime > 0) StartChannelling(hero, skill, aims, now); else Use(hero, skill, aims, now);
     }
 
     void SendToNearby(Hero hero, GameNetPackBasic record) { foreach (var one in World.HeroesOn(Place.Of(hero))) one.Send(record); }
 
-    void Gather(Hero hero, SkillConfig skill, uint[] aims, double now)
+    void StartChannelling(Hero hero, SkillConfig skill, uint[] aims, double now)
     {
         channelledSkills[hero.ID] = new(skill, aims, now + skill.CastTime / 1000.0);
         SendToNearby(hero, new H0812_tagBeginPrepare { PlayerID = hero.ID, PrepareState = Charging, MaxTime = (uint)skill.CastTime,
@@ -128,8 +128,8 @@ sealed partial class Monsters
         foreach (var monster in hit)
         {
             if (!monster.Alive) { OnKilled(monster, hero, skill.SkillID); continue; }
-            Leave(hero, skill, monster, now);
-            if (form is not null) Leave(hero, form, monster, now);
+            ApplyStatus(hero, skill, monster, now);
+            if (form is not null) ApplyStatus(hero, form, monster, now);
         }
         World.Get<AttackModes>().ApplyHits(hero, foes, skill);
     }
@@ -144,7 +144,7 @@ sealed partial class Monsters
 
     Hurt HitMonster(Hero hero, Monster monster, float share, double now, uint helper = 0)
     {
-        bool lands = Lands(HeroHealth.GetAttributes(hero)[HeroAttributes.HitRate], monster.Config.MissRate), hard = false;
+        bool lands = RollHit(HeroHealth.GetAttributes(hero)[HeroAttributes.HitRate], monster.Config.MissRate), hard = false;
         float courage = monster.BossFight?.GetDamageFactor(hero) ?? World.Get<Dungeons>().GetInspireFactor(hero);
         share *= helper != 0 ? FightingStyles.GetHelperFactor(hero)
             : FightingStyles.GetTargetFactor(hero, monster.Health == monster.Config.DHP,
@@ -156,7 +156,7 @@ sealed partial class Monsters
         World.Get<BossReborn>().AddDamage(hero, helper, monster.ID, damage);
         StartFight(monster, hero, now);
         if (Skills.Passive(hero, Skills.LowHealthHealEffect) is > 0 and var heals) HeroHealth.HealWhenWeak(hero, heals);
-        if (lands && helper == 0) Lands(hero, monster);
+        if (lands && helper == 0) OnMonsterHit(hero, monster);
         return new()
         {
             ObjType = (byte)GameObjType.gotNPC, ObjID = monster.ID, HurtHP = damage, CurHP = monster.Health,
@@ -173,7 +173,7 @@ sealed partial class Monsters
     }
 
     /// <summary>Applies a skill's status effect to its target. A stun also interrupts the skill that the monster is preparing.</summary>
-    void Leave(Hero hero, SkillConfig skill, Monster monster, double now)
+    void ApplyStatus(Hero hero, SkillConfig skill, Monster monster, double now)
     {
         if (Effect(skill, StatusEffect) is not { } left) return;
         double seconds = left.Value2 / 1000.0;

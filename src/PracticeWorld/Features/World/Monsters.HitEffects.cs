@@ -7,7 +7,7 @@ sealed partial class Monsters
     const double StunSeconds = 1;
 
     /// <summary>Called when a hero has hit a monster: heals him by life steal, and may stun the monster.</summary>
-    void Lands(Hero hero, Monster monster)
+    void OnMonsterHit(Hero hero, Monster monster)
     {
         var strength = HeroHealth.GetAttributes(hero);
         if (strength[HeroAttributes.Leech] is > 0 and var back) HeroHealth.Heal(hero, (uint)back);

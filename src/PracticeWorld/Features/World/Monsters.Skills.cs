@@ -62,7 +62,7 @@ sealed partial class Monsters
         return now < monster.RecoversAt || Statuses.Has(monster.ID, Statuses.StunnedBuff);
     }
 
-    bool Begin(Monster monster, Hero foe, double now)
+    bool TryPrepareSkill(Monster monster, Hero foe, double now)
     {
         float far = monster.Position.DistanceTo(Place.Of(foe));
         foreach (var skill in GetSkills(monster.Config))
@@ -134,7 +134,7 @@ sealed partial class Monsters
             monster.Cooldowns[other] = Math.Max(monster.Cooldowns[other], monster.RecoversAt + SecondsBetweenSkills);
         monster.Cooldowns[skill.SkillID] = now + skill.CoolDownTime / 1000.0;
         if (Effect(skill, CallHelpEffect) is { } reach) CallHelp(monster, move.Target, reach.Value2, now);
-        if (Effect(skill, SummonEffect) is { } called) CallHelp(monster, move.Target, called.Value1, called.Value2, now);
+        if (Effect(skill, SummonEffect) is { } called) SummonHelpers(monster, move.Target, called.Value1, called.Value2, now);
         if (Effect(skill, StrengthenEffect) is { } roused) foreach (var near in GetMonstersNear(monster, roused.Value2))
             Statuses.Add(near.ID, GameObjType.gotNPC, near.Home.Map, Statuses.StrengthenedBuff, 8, monster.ID);
         if (Effect(skill, HealEffect) is { } healed && GetHealTarget(monster, healed.Value2) is { } patient) HealMonster(patient, healed.Value1);
@@ -198,7 +198,7 @@ sealed partial class Monsters
             StartFight(near, foe, now);
     }
 
-    void CallHelp(Monster caller, Hero foe, int kind, int count, double now)
+    void SummonHelpers(Monster caller, Hero foe, int kind, int count, double now)
     {
         if (ServerTables<NPCConfig>.Get(kind) is not { } row) return;
         for (int i = 0; i < count; i++)

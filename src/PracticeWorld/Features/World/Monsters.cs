@@ -207,11 +207,11 @@ sealed partial class Monsters : Feature
         Show(hero, monster);
     }
 
-    internal IEnumerable<(int Kind, uint Health)> GetLivingIn(int hall) =>
-        all.Where(monster => monster.Home.InstanceId == hall && monster.Alive).Select(static monster => (monster.Config.NPCID, monster.Health));
+    internal IEnumerable<(int Kind, uint Health)> GetLivingIn(int instanceId) =>
+        all.Where(monster => monster.Home.InstanceId == instanceId && monster.Alive).Select(static monster => (monster.Config.NPCID, monster.Health));
 
     /// <summary>Number of monsters near this place that don't fight a hero.</summary>
-    internal int Idle(Place at, float within) =>
+    internal int CountIdleNear(Place at, float within) =>
         all.Count(monster => monster is { Alive: true, Target: null } && monster.Home.InstanceId == at.InstanceId
             && monster.Position.DistanceTo(at) <= within);
     /// <summary>Sends monsters that have reached a corner of their lane to the next one, unless they fight a hero.</summary>
@@ -236,8 +236,8 @@ sealed partial class Monsters : Feature
         }
     }
 
-    internal int Left(int hall) => all.Count(monster => monster.Home.InstanceId == hall && monster.Alive);
-    internal void Clear(int hall) => all.RemoveAll(monster => monster.Home.InstanceId == hall);
+    internal int CountLiving(int instanceId) => all.Count(monster => monster.Home.InstanceId == instanceId && monster.Alive);
+    internal void Clear(int instanceId) => all.RemoveAll(monster => monster.Home.InstanceId == instanceId);
 
     internal IEnumerable<(int Kind, Place At)> GetDead() =>
         all.Where(static monster => !monster.Alive).Select(static monster => (monster.Config.NPCID, monster.Home));

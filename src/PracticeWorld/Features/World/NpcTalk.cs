@@ -48,13 +48,13 @@ sealed class NpcTalk : Feature
     {
         shownNpcs.Remove(hero.ID);
         sentVisibility.Remove(hero.ID);
-        Follow(hero);
+        UpdateNpcs(hero);
     }
 
     public override void OnDisconnected(Hero hero) { shownNpcs.Remove(hero.ID); sentVisibility.Remove(hero.ID); }
 
     /// <summary>Shows and hides NPCs after the hero's quests have changed.</summary>
-    internal void Follow(Hero hero)
+    internal void UpdateNpcs(Hero hero)
     {
         if (!hero.IsInWorld) return;
         var there = shownNpcs.TryGetValue(hero.ID, out var known) ? known : shownNpcs[hero.ID] = [];

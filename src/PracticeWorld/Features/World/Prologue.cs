@@ -20,7 +20,7 @@ sealed class Prologue : Feature
 
     public override void OnHeroCreated(Hero hero)
     {
-        if (!World.Prologue || hero.Began > 1) return;
+        if (!World.Prologue || hero.StartLevel > 1) return;
         hero.Saved<PrologueProgress>().Step = PrologueStep.Wakes;
         var born = Place.SpawnPoint(PrologueMap);
         (hero.MapID, hero.X, hero.Y) = (PrologueMap, born.CellX, born.CellY);

@@ -51,7 +51,7 @@ sealed class SimulatedFighter(uint id, string name, byte job, ushort level, byte
     internal uint GuildId { get; init; }
     internal string GuildName { get; init; } = "";
 
-    internal DuellistMind Mind = new(manner, 1, Clocks.ExactReal);
+    internal DuelOpponentAI Mind = new(manner, 1, Clocks.ExactReal);
     internal Place Position, Goal;
     internal uint Health, MaxHealth;
     internal int AttackDamage;

@@ -41,7 +41,7 @@ sealed partial class SimulatedFighters
         else if (fighter.Field.GetGoal(fighter) is { } errand && fighter.Goal.DistanceTo(errand) > DistanceTolerance) MoveTo(fighter, errand);
     }
 
-    DuelSight CreateSight(SimulatedFighter fighter, Foe foe, double now)
+    DuelSituation CreateSight(SimulatedFighter fighter, Foe foe, double now)
     {
         var (struck, skill) = foe.Hero is { } hero ? used.GetValueOrDefault(hero.ID) : (now, 0);
         return new(now, foe.At.DistanceTo(fighter.Position) / CellsPerUnit, fighter.HealthShare, struck, skill,
@@ -59,8 +59,8 @@ sealed partial class SimulatedFighters
         if (fighter.Mind.IsIdle(now) || fighter.Mind.IsHidden(now)) { Stop(fighter); return; }
         int next = fighter.Mind.ChooseSkill(sight, id => ServerTables<SkillConfig>.Get(id) is not null
             && now >= fighter.Cooldowns.GetValueOrDefault(id));
-        if (next == DuellistMind.Nothing) KeepDistance(fighter, foe, now);
-        else if ((next == DuellistMind.NormalAttack ? GetNextBasicAttack(fighter) : ServerTables<SkillConfig>.Get(next)) is { } skill)
+        if (next == DuelOpponentAI.Nothing) KeepDistance(fighter, foe, now);
+        else if ((next == DuelOpponentAI.NormalAttack ? GetNextBasicAttack(fighter) : ServerTables<SkillConfig>.Get(next)) is { } skill)
             ApproachAndAttack(fighter, foe, skill, now);
     }
 
@@ -119,7 +119,7 @@ sealed partial class SimulatedFighters
         foreach (var foe in hit) if (CalculateHit(fighter, foe, share) is { } hurt) hurts.Add(hurt);
         SendToNearby(fighter, new H0614_tagUseSkillPos { ObjID = fighter.ID, ObjType = (byte)fighter.Type, SkillID = (ushort)skill.SkillID,
             PosX = aim.CellX, PosY = aim.CellY, HurtList = [.. hurts] });
-        fighter.Mind.OnSkillUsed(now, IsBasicAttack(skill) ? DuellistMind.NormalAttack : skill.SkillID, hurts.Count > 0);
+        fighter.Mind.OnSkillUsed(now, IsBasicAttack(skill) ? DuelOpponentAI.NormalAttack : skill.SkillID, hurts.Count > 0);
         if (Monsters.Effect(skill, Monsters.SummonEffect) is { } friend) SummonHelper(fighter, friend.Value1);
         foreach (var (foe, hurt) in hit.Zip(hurts)) ApplyHit(fighter, foe, hurt, skill);
     }

@@ -21,9 +21,9 @@ public class BossAssistPlayTests
         player.World.RunAndWait(() =>
         {
             player.World.Accounts.GetOrCreate("Ann").Hero =
-                new() { ID = Ann, Name = "Ann", Job = 2, Level = level, Began = level, MapID = map, X = hers.X, Y = hers.Y };
+                new() { ID = Ann, Name = "Ann", Job = 2, Level = level, StartLevel = level, MapID = map, X = hers.X, Y = hers.Y };
             player.World.Accounts.GetOrCreate("Ben").Hero =
-                new() { ID = Ben, Name = "Ben", Job = 1, Level = his, Began = his, MapID = map, X = at.X, Y = at.Y };
+                new() { ID = Ben, Name = "Ben", Job = 1, Level = his, StartLevel = his, MapID = map, X = at.X, Y = at.Y };
             var guilds = player.World.Get<Guilds>();
             foreach (var name in (string[])["Ann", "Ben"]) guilds.AddHero(player.World.Accounts.GetOrCreate(name).Hero!, guilds.All[0]);
             guilds.All[0].Members.RemoveAll(static one => one.IsSimulated);

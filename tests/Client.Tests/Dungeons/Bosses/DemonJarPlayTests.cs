@@ -63,7 +63,7 @@ public class DemonJarPlayTests
         using var player = Player.AtHome(level: 62);
         var world = player.World;
         var ann = world.Heroes.First();
-        var ben = new PracticeWorld.Hero { ID = 8, Name = "Ben", Job = 2, Level = 62, Began = 62, MapID = MapIds.Village, IsInWorld = true };
+        var ben = new PracticeWorld.Hero { ID = 8, Name = "Ben", Job = 2, Level = 62, StartLevel = 62, MapID = MapIds.Village, IsInWorld = true };
         world.RunAndWait(() =>
         {
             world.Accounts.GetOrCreate("Ben").Hero = ben;
@@ -83,7 +83,7 @@ public class DemonJarPlayTests
         Assert.True(player.Sees(static () => Map == MapIds.DemonJar && !StageLoad.Instance.isLoading, 20), "in");
         PracticeWorld.NetworkFaults.Drop(world);
         Assert.True(player.Sees(static () => Map == MapIds.Village, 20), "out");
-        Assert.True(player.Sees(static () => Stepper.Find("It isn't over yet. Your place was kept.") is not null, 20), "back");
+        Assert.True(player.Sees(static () => UITestDriver.Find("It isn't over yet. Your place was kept.") is not null, 20), "back");
         Assert.Equal((MapIds.DemonJar, instance, 0), (Map, ann.InstanceId, PracticeWorld.Features.Dungeons.GetEnteredToday(ann, MapIds.DemonJar)));
     });
 }

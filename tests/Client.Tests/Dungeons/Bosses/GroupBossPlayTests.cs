@@ -13,7 +13,7 @@ public class GroupBossPlayTests
     static void Begin(Player player, double hour)
     {
         player.World.RunAndWait(() => player.World.Accounts.GetOrCreate("Ann").Hero =
-            new() { ID = 7, Name = "Lin", Job = 1, Level = 60, Began = 60, MapID = Home, X = 214, Y = 73 });
+            new() { ID = 7, Name = "Lin", Job = 1, Level = 60, StartLevel = 60, MapID = Home, X = 214, Y = 73 });
         player.Play.Host.Clock.Start = player.Play.Host.Clock.Start.Date.AddHours(hour);
         player.Play.FrameLength = 0.05;
         player.TypeAccount();
@@ -27,7 +27,7 @@ public class GroupBossPlayTests
 
     static bool CanPress(TreeObject? what)
     {
-        try { return what is not null && Stepper.GetClickPoint(what, "") != default; }
+        try { return what is not null && UITestDriver.GetClickPoint(what, "") != default; }
         catch (InvalidOperationException) { return false; }
     }
 
@@ -44,7 +44,7 @@ public class GroupBossPlayTests
         using var player = new Player();
         Begin(player, 12.52);
         DailyQuestModel.Instance.GotoDailyQuest(DailyQuestType.RidingPetActivity);
-        Assert.True(player.Sees(static () => Stepper.CanClick("m_MountsGoToButton"), 10));
+        Assert.True(player.Sees(static () => UITestDriver.CanClick("m_MountsGoToButton"), 10));
         player.Play.Wait(0.5).Click("m_MountsGoToButton");
         Assert.True(player.Sees(static () => IsOnMap(MapIds.MountBoss), 40));
         Assert.True(player.Sees(static () => Dungeons.mission is { myHurt: > 0, hurtInfo.Length: 3 }, 60));
@@ -57,7 +57,7 @@ public class GroupBossPlayTests
         Assert.True(player.Sees(() => Dungeons.mission.myHurt > done, 60));
 
         Finish(player);
-        Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<RidingPetBossVictoryWin>() && Stepper.Find("m_Exit") is not null, 10));
+        Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<RidingPetBossVictoryWin>() && UITestDriver.Find("m_Exit") is not null, 10));
         player.Play.Wait(0.5).Click("m_Exit");
         Assert.True(player.Sees(static () => IsOnMap(Home), 40));
         Assert.False(RidingPetBossModel.Instance.IsBossAlive(0));
@@ -78,7 +78,7 @@ public class GroupBossPlayTests
         Assert.True(player.Sees(static () => PlayerDatas.Instance.fairyData.HasFairy));
         DailyQuestModel.Instance.GotoDailyQuest(DailyQuestType.AllianceBoss);
         Assert.True(player.Sees(static () => CanPress(ButtonOfOpenBoss), 10));
-        player.Play.Wait(0.5).Click(Stepper.GetClickPoint(ButtonOfOpenBoss!, "the way in"));
+        player.Play.Wait(0.5).Click(UITestDriver.GetClickPoint(ButtonOfOpenBoss!, "the way in"));
         Assert.True(player.Sees(static () => IsOnMap(MapIds.AllianceBoss), 40));
         Assert.True(player.Sees(static () => Dungeons.mission is { myHurt: > 0, myMenberCnt: > 1 }, 60));
         Assert.True(WindowCenter.Instance.IsOpen<AllianceBossHintWin>());

@@ -31,11 +31,11 @@ public class ArenaPlayTests
         StartMatching(player);
         Assert.True(player.Sees(static () => Duels.IsMatching, 5), "nobody looks");
         WindowCenter.Instance.Close<CrossServerWin>();
-        Assert.True(player.Sees(static () => Stepper.Find("OpponentSearch") is not null, 2), "nothing says that an opponent is looked for");
+        Assert.True(player.Sees(static () => UITestDriver.Find("OpponentSearch") is not null, 2), "nothing says that an opponent is looked for");
         Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<CrossServerOneVsOneEnterConfirmWin>(), 20), DescribeState());
         Assert.True(player.Sees(static () => IsOnMap(MapIds.DuelRoom), 30), DescribeState());
         Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<FightingPKWin>(), 5), DescribeState());
-        Assert.Null(Stepper.Find("OpponentSearch"));
+        Assert.Null(UITestDriver.Find("OpponentSearch"));
         Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<CrossServerSettlementWin>(), 220), DescribeState());
         Assert.True(player.Sees(static () => IsOnMap(Village) && WindowCenter.Instance.IsOpen<CrossServerWin>(), 40), DescribeState());
         Assert.Equal((1, 1), (CrossServerOneVsOnePlayerInfo.Instance.DayPKCount, Duels.localSaveResults.Count));
@@ -79,7 +79,7 @@ public class ArenaPlayTests
     {
         using var player = Player.AtHome(80);
         player.World.RunAndWait(() => player.World.Accounts.GetOrCreate("Ben").Hero =
-            new() { ID = 8, Name = "Ben", Job = 2, Level = 80, Began = 80, MapID = Village, X = 150, Y = 150 });
+            new() { ID = 8, Name = "Ben", Job = 2, Level = 80, StartLevel = 80, MapID = Village, X = 150, Y = 150 });
         using var guest = new SecondClient(player, "Ben");
         guest.Run(player, "duel");
         StartMatching(player);
@@ -130,7 +130,7 @@ public class ArenaPlayTests
     [Fact] public void A_hero_whose_client_restarts_in_a_match_is_sent_back() => Fresh.Run(static () =>
     {
         using var player = new Player();
-        var ben = new PracticeWorld.Hero { ID = 8, Name = "Ben", Job = 2, Level = 80, Began = 80, MapID = Village, X = 150, Y = 150 };
+        var ben = new PracticeWorld.Hero { ID = 8, Name = "Ben", Job = 2, Level = 80, StartLevel = 80, MapID = Village, X = 150, Y = 150 };
         player.World.RunAndWait(() => player.World.Accounts.GetOrCreate("Ben").Hero = ben);
         using (var guest = new SecondClient(player, "Ben"))
         {
@@ -149,7 +149,7 @@ public class ArenaPlayTests
     [Fact] public void A_player_who_restarts_in_a_match_of_two_fights_on() => Fresh.Run(static () =>
     {
         using var player = Player.AtHome(80);
-        var ben = new PracticeWorld.Hero { ID = 8, Name = "Ben", Job = 2, Level = 80, Began = 80, MapID = Village, X = 150, Y = 150 };
+        var ben = new PracticeWorld.Hero { ID = 8, Name = "Ben", Job = 2, Level = 80, StartLevel = 80, MapID = Village, X = 150, Y = 150 };
         player.World.RunAndWait(() => player.World.Accounts.GetOrCreate("Ben").Hero = ben);
         using (var guest = new SecondClient(player, "Ben"))
         {
@@ -169,7 +169,7 @@ public class ArenaPlayTests
     [Fact] public void A_player_who_disconnects_again_and_again_loses_the_match() => Fresh.Run(static () =>
     {
         using var player = Player.AtHome(80);
-        var ben = new PracticeWorld.Hero { ID = 8, Name = "Ben", Job = 2, Level = 80, Began = 80, MapID = Village, X = 150, Y = 150 };
+        var ben = new PracticeWorld.Hero { ID = 8, Name = "Ben", Job = 2, Level = 80, StartLevel = 80, MapID = Village, X = 150, Y = 150 };
         player.World.RunAndWait(() => player.World.Accounts.GetOrCreate("Ben").Hero = ben);
         using var guest = new SecondClient(player, "Ben");
         guest.Run(player, "duel");
@@ -194,7 +194,7 @@ public class ArenaPlayTests
     {
         using var player = Player.AtHome(80);
         player.World.RunAndWait(() => player.World.Accounts.GetOrCreate("Ben").Hero =
-            new() { ID = 8, Name = "Ben", Job = 2, Level = 80, Began = 80, MapID = Village, X = 150, Y = 150 });
+            new() { ID = 8, Name = "Ben", Job = 2, Level = 80, StartLevel = 80, MapID = Village, X = 150, Y = 150 });
         using var guest = new SecondClient(player, "Ben");
         guest.Run(player, "duel");
         StartMatching(player);

@@ -46,7 +46,7 @@ abstract class DuelShow : WindowShow
         Player.World.RunAndWait(() =>
         {
             var record = Player.World.Heroes.First().Saved<CrossServerArena.SeasonRecord>();
-            (record.Points, record.Fought, record.Won, record.Row) = (480, 31, 19, 2);
+            (record.Points, record.Fought, record.Won, record.WinStreak) = (480, 31, 19, 2);
             Player.World.Get<CrossServerArena>().OnLogin(Player.World.Heroes.First());
         });
         Player.Sees(static () => CrossServerOneVsOnePlayerInfo.Instance.Score == 480, 3);

@@ -9,15 +9,15 @@ public class SimulatedOpponentTests
     /// <summary>Describes what an opponent with this habit does at this many seconds after an attack at 0.</summary>
     static string Describe(string habit, double now, float far = 2, float health = 1, bool dazed = false, double struck = -1, int skill = 22000)
     {
-        var mind = new DuellistMind(new() { Npc = 1, Job = 1, PreferredDistance = 3, Likes = $"{StrongSkillId}", Trait = habit }, 1, 0);
-        mind.OnSkillUsed(0, DuellistMind.NormalAttack, hit: true);
-        var sight = new DuelSight(now, far, health, struck, skill, dazed, false);
+        var mind = new DuelOpponentAI(new() { Npc = 1, Job = 1, PreferredDistance = 3, Likes = $"{StrongSkillId}", Trait = habit }, 1, 0);
+        mind.OnSkillUsed(0, DuelOpponentAI.NormalAttack, hit: true);
+        var sight = new DuelSituation(now, far, health, struck, skill, dazed, false);
         float mends = mind.GetHealShare(sight);
         if (mends == 0 && health < 0.5f) mends = mind.GetHealShare(sight with { Now = now + 4 });
         int next = mind.ChooseSkill(sight, static _ => true);
         var deed = mind.IsHidden(now) ? "hides" : mind.IsIdle(now) ? "stands" : next switch
         {
-            DuellistMind.Nothing => "waits", DuellistMind.NormalAttack => "strikes", StrongSkillId => "his great one", _ => $"{next}",
+            DuelOpponentAI.Nothing => "waits", DuelOpponentAI.NormalAttack => "strikes", StrongSkillId => "his great one", _ => $"{next}",
         };
         return $"{deed}, {mind.GetPreferredDistance(now)} steps" + (mends > 0 ? $", mends {mends:0.0}" : "");
     }

@@ -7,7 +7,7 @@ public class BarTests
     [Fact]
     public void An_experience_bar_fills_once_per_level() => Fresh.Run(static () =>
     {
-        var play = new Stepper();
+        var play = new UITestDriver();
         var bar = Shown.Now<IntensifySmoothSlider>("<node><LevelBar/></node>");
         (bar.stage, bar.value, bar.delay) = (3, .5f, 20);
         Assert.Equal(10, bar.delay);
@@ -28,7 +28,7 @@ public class BarTests
     [Fact]
     public void A_timer_restarted_by_its_own_end_continues() => Fresh.Run(static () =>
     {
-        var play = new Stepper();
+        var play = new UITestDriver();
         var timer = Shown.Now<TimerBehaviour>("<node><Countdown/></node>");
         int ends = 0;
         void RestartTimer() { if (++ends < 3) timer.Begin(2, RestartTimer); }
@@ -45,7 +45,7 @@ public class BarTests
     [Fact]
     public void The_hour_wheel_stops_on_whole_hours() => Fresh.Run(static () =>
     {
-        var play = new Stepper();
+        var play = new UITestDriver();
         var list = Shown.Now<ScrollerController>("""
             <node><ScrollList name="Wheel" class="HourListSlider" timeType="Hour" loops="true" size="60 200"><text class="CellView" takesHits="true" size="60 40"/></ScrollList></node>
             """);

@@ -22,7 +22,7 @@ public class CyclicScrollTests
     [InlineData("Top", 0, 1)] [InlineData("Bottom", 0, -1)] [InlineData("Left", -1, 0)] [InlineData("Right", 1, 0)]
     public void Items_are_reused_at_the_other_end(string align, float x, float y)
     {
-        var play = new Stepper();
+        var play = new UITestDriver();
         var list = CreateList($"align=\"{align}\"");
         list.Init([.. Enumerable.Range(0, 20)]);
         Assert.Equal("0 1 2 3 4", VisibleItems(list));
@@ -42,10 +42,10 @@ public class CyclicScrollTests
     [Fact]
     public void Centring_an_item_ends_a_drag() => Fresh.Run(static () =>
     {
-        var play = new Stepper();
+        var play = new UITestDriver();
         var list = CreateList();
         list.Init([.. Enumerable.Range(0, 20)]);
-        var at = Stepper.GetClickPoint("Scroll");
+        var at = UITestDriver.GetClickPoint("Scroll");
         play.Press(at).Move(at + new Vector2(0, 60));
         list.MoveToCenter(10);
         play.Run(120).Release(at);
@@ -57,7 +57,7 @@ public class CyclicScrollTests
     [Fact]
     public void Unneeded_items_and_empty_lists_are_hidden() => Fresh.Run(static () =>
     {
-        var play = new Stepper();
+        var play = new UITestDriver();
         var list = CreateList();
         list.At.Parent!.Owner.Active = false;
         list.Init([7, 8, 9], true);
@@ -76,7 +76,7 @@ public class CyclicScrollTests
     [Fact]
     public void A_dynamic_list_is_as_long_as_its_items_up_to_a_maximum() => Fresh.Run(static () =>
     {
-        _ = new Stepper();
+        _ = new UITestDriver();
         var list = CreateList("class=\"DynamicCyclicScroll\" maxDynamicElements=\"4\"");
         list.Init([1, 2, 3]);
         Assert.Equal((320f, false), (list.rectTransform.Height, list.Enabled));

@@ -7,7 +7,7 @@ public class DragTests
     [Fact]
     public void A_dragged_item_stays_where_it_is_dropped() => Fresh.Run(static () =>
     {
-        var play = new Stepper();
+        var play = new UITestDriver();
         var thing = Shown.Now<DragItem>("""
             <node name="Desk" size="600 400">
               <image name="Place" class="DragContainer" at="200 0" size="80 80"/>
@@ -25,13 +25,13 @@ public class DragTests
     [InlineData(.15, 0, 7, false)] [InlineData(.15, 90, 0, false)] [InlineData(.3, 0, 0, true)]
     public void A_short_tap_is_no_drag(double seconds, int aside, int tapped, bool drags)
     {
-        var play = new Stepper();
+        var play = new UITestDriver();
         var item = Shown.Now<UIDragDropBehaviour>("<node><image name=\"Item\" size=\"60 60\"><UIDragDropBehaviour/></image></node>");
         int told = 0;
         item.Init(7);
         item.onClick += data => told = data;
         play.Run();
-        var at = Stepper.GetClickPoint("Item");
+        var at = UITestDriver.GetClickPoint("Item");
         play.Press(at).Wait(seconds).Move(at + new Vector2(aside, 0)).Release(at + new Vector2(aside, 0));
         Assert.Equal((tapped, drags), (told, UIDragDropBehaviour.draging));
         item.Owner.DestroyNow();
@@ -42,19 +42,19 @@ public class DragTests
     {
         const string panel = "<node><image name=\"Panel\" size=\"100 60\"><MoveObj/></image></node>";
         LocalSave.SetFloatArray("GMInputPos", [1]);
-        var play = new Stepper();
+        var play = new UITestDriver();
         var first = Shown.Now<MoveObj>(panel);
         play.Run().Drag("Panel", new(60, 40)).Drag("Panel", new(0, 400)).Run();
-        var left = first.Owner.Get<Box>()!.Anchored;
+        var left = first.Owner.Get<UIRect>()!.Anchored;
         Assert.InRange(left.Y, 40, 335);
         first.Owner.DestroyNow();
-        Assert.Equal(left, Shown.Now<MoveObj>(panel).Owner.Get<Box>()!.Anchored);
+        Assert.Equal(left, Shown.Now<MoveObj>(panel).Owner.Get<UIRect>()!.Anchored);
     });
 
     [Fact]
     public void A_clickable_cell_lets_its_list_scroll() => Fresh.Run(static () =>
     {
-        var play = new Stepper();
+        var play = new UITestDriver();
         var area = Shown.Now<ScrollArea>("""
             <node><scroll size="200 200"><node name="Content" at="top" size="200 900"><image name="Cell" at="top" size="200 200"/></node></scroll></node>
             """);

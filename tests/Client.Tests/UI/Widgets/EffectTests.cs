@@ -10,7 +10,7 @@ public class EffectTests
     public void An_effect_ends_and_is_reused() => Fresh.Run(static () =>
     {
         EffectConfig.Init(true);
-        var play = new Stepper();
+        var play = new UITestDriver();
         var place = Shown.Now<UIEffect>(
             $"<node><clip name=\"Mask\" size=\"100 100\"><node><UIEffect effect=\"{LevelUp}\" renderQueue=\"700\"/></node></clip></node>");
         int ends = 0;
@@ -40,7 +40,7 @@ public class EffectTests
     {
         EffectConfig.Init(true);
         _ = VexalGame.Instance;
-        var play = new Stepper();
+        var play = new UITestDriver();
         var place = Shown.Now<UIEffect>($"<node><node><UIEffect effect=\"{Glow}\" loop=\"true\"/></node></node>");
         play.Run();
         place.Play();
@@ -62,10 +62,10 @@ public class EffectTests
     {
         const int order = 40;
         EffectConfig.Init(true);
-        var play = new Stepper();
+        var play = new UITestDriver();
         var place = Shown.Now<UIEffect>($"<node><node><UIEffect effect=\"{Glow}\" loop=\"true\"/></node></node>");
         var (window, layer) = (place.At.Parent!.Owner, new TreeObject("Layer"));
-        layer.Add<Sheet>().Order = order;
+        layer.Add<Canvas>().Order = order;
         window.Active = false;
         place.Play();
         window.At.SetParent(layer.At, false);
@@ -78,7 +78,7 @@ public class EffectTests
     public void Flying_lights_reach_their_target() => Fresh.Run(static () =>
     {
         EffectConfig.Init(true);
-        var play = new Stepper();
+        var play = new UITestDriver();
         var fan = Shown.Now<UIEffectFly>(
             "<node><UIEffectFly tran1=\"#A\" endTran=\"#B\"/><node name=\"A\" at=\"-100 0\"/><node name=\"B\" at=\"200 50\"/></node>");
         fan.StartFly(0);

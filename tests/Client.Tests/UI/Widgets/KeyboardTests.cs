@@ -27,7 +27,7 @@ public class KeyboardTests
     [Fact]
     public void A_number_pad_works_by_mouse_and_keyboard() => Fresh.Run(static () =>
     {
-        var play = new Stepper();
+        var play = new UITestDriver();
         var pad = Shown.Now<NumKeyBoard>("<node><NumberPad type=\"Password\" numLimit=\"4\" deActiveConfirm=\"true\"/></node>");
         string text = "";
         pad.onConfirm.Add(ok => text += ok);
@@ -41,7 +41,7 @@ public class KeyboardTests
     [Fact]
     public void A_password_is_neither_shown_nor_kept() => Fresh.Run(static () =>
     {
-        var play = new Stepper();
+        var play = new UITestDriver();
         string text = "";
         PwdKeyboardWin.OnPwdWinClose += confirmed => text += PwdKeyboard.Instance.pwd + confirmed;
         WindowCenter.Instance.Open<PwdKeyboardWin>(true);

@@ -7,7 +7,7 @@ public class MotionTests
     [Fact]
     public void A_text_appears_character_by_character() => Fresh.Run(static () =>
     {
-        var play = new Stepper();
+        var play = new UITestDriver();
         var text = Shown.Now<TypeWriterEffect>("""
             <node><text text="IIII" textsize="40" size="200 50" colour="#ffffff"><TypeWriterEffect speed="0.5" interval="1"/></text><text name="Other" text="I" at="0 100"/></node>
             """);
@@ -17,7 +17,7 @@ public class MotionTests
         float half = Lit();
         play.Wait(1.1);
         Assert.Equal((1, 2), (text.progress, MathF.Round(Lit() / half)));
-        Assert.Same(Surface.Default, text.At.Parent!.Owner.Find("Other")!.Get<Label>()!.Material);
+        Assert.Same(Material.Default, text.At.Parent!.Owner.Find("Other")!.Get<Label>()!.Material);
 
         float Lit()
         {
@@ -32,7 +32,7 @@ public class MotionTests
     [Fact]
     public void A_movement_restarted_by_its_own_end_continues() => Fresh.Run(static () =>
     {
-        var play = new Stepper();
+        var play = new UITestDriver();
         var thing = new TreeObject("Thing");
         string told = "";
         SmoothMove.MoveTo(thing, new(3, 0, 0), .1f, false, () => { told += "a"; SmoothMove.MoveTo(thing, default, .1f, false, () => told += "b"); });
@@ -65,7 +65,7 @@ public class MotionTests
     [Fact]
     public void Swinging_and_sliding_elements_stay_in_their_range() => Fresh.Run(static () =>
     {
-        var play = new Stepper();
+        var play = new UITestDriver();
         var swing = Shown.Now<PingPongMove>("<node><node at=\"10 0\"><PingPongMove amplitue=\"4 0.001 0\" speed=\"8\"/></node></node>");
         float low = 99, high = -99;
         for (int i = 0; i < 90; i++) { play.Run(); (low, high) = (MathF.Min(low, swing.At.LocalPosition.X), MathF.Max(high, swing.At.LocalPosition.X)); }

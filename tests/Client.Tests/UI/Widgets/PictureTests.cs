@@ -19,7 +19,7 @@ public class PictureTests
         group.gray = true;
         Assert.Equal("SpriteGray", image.Material.Kind);
         group.gray = false;
-        Assert.Same(Surface.Default, image.Material);
+        Assert.Same(Material.Default, image.Material);
     });
 
     [Fact]
@@ -40,7 +40,7 @@ public class PictureTests
     [Fact]
     public void A_frame_fits_its_text() => Fresh.Run(static () =>
     {
-        var play = new Stepper();
+        var play = new UITestDriver();
         var frame = Shown.Now<ImageFitterText>("""
             <node>
               <image size="10 10"><ImageFitterText target="#Said" sizeDelta="20 10" delta="0 5 0" minSizeDeltaHeight="true" minHeightValue="60"/></image>
@@ -48,7 +48,7 @@ public class PictureTests
             </node>
             """);
         play.Run(2);
-        var box = frame.Owner.Get<Box>()!;
+        var box = frame.Owner.Get<UIRect>()!;
         Assert.Equal((new Vector2(320, 60), new Vector2(40, 5)), (box.Size, box.Anchored));
         frame.FiterRealTxtWidth = true;
         play.Run(2);
@@ -58,7 +58,7 @@ public class PictureTests
     [Fact]
     public void A_picture_sequence_reports_its_end_once() => Fresh.Run(static () =>
     {
-        var play = new Stepper();
+        var play = new UITestDriver();
         var frames = Shown.Now<FrameEffect>("<node><image><FrameEffect aniIndex=\"3\" loop=\"false\"/></image></node>");
         var told = new List<int>();
         frames.CompleteAct += told.Add;

@@ -7,7 +7,7 @@ public class ScrollKindTests
     [Fact]
     public void Pages_are_turned_by_swipe_wheel_and_button() => Fresh.Run(static () =>
     {
-        var play = new Stepper();
+        var play = new UITestDriver();
         var pages = Shown.Now<FlipScroll>("""
             <node><clip size="300 200">
               <node name="Pages" class="FlipScroll" size="300 200" _tweenTime="0.2" presentRT="#One" lastRT="#Two"><text name="One"/><text name="Two"/></node>
@@ -37,7 +37,7 @@ public class ScrollKindTests
     [Fact]
     public void A_scrolled_row_stops_with_one_element_in_the_centre() => Fresh.Run(static () =>
     {
-        var play = new Stepper();
+        var play = new UITestDriver();
         var snap = Shown.Now<ScrollRectCenter>("""
             <node><scroll name="Row" size="300 100" horizontal="true" vertical="false"><ScrollRectCenter dir="Horizontal"/>
               <row name="Content" spacing="10" at="left" size="320 100"><image size="100 80"/><image size="100 80"/><image size="100 80"/></row></scroll></node>
@@ -46,14 +46,14 @@ public class ScrollKindTests
         foreach (var (place, index) in ((float, int)[])[(100, 0), (-10, 1), (-120, 2)])
             Assert.Equal((place, index), (snap.FindClosestChildPos(place + 9, out int found), found));
         play.Drag("Row", new(-150, 0)).Wait(2);
-        var middle = snap.At.Owner.Get<Box>()!.GetBounds(snap.CurCenterChildItem!.Get<Box>()!).Center;
+        var middle = snap.At.Owner.Get<UIRect>()!.GetBounds(snap.CurCenterChildItem!.Get<UIRect>()!).Center;
         Assert.Equal(0, middle.X, .1f);
     });
 
     [Fact]
     public void A_table_scrolls_together_with_its_headers() => Fresh.Run(static () =>
     {
-        var play = new Stepper();
+        var play = new UITestDriver();
         var group = Shown.Now<ScrollRectGroup>("""
             <node size="400 300">
               <scroll name="Head" horizontal="true" vertical="false" at="top-right" size="300 50"><node name="Content" at="left" size="900 50"/></scroll>
@@ -77,7 +77,7 @@ public class ScrollKindTests
     [Fact]
     public void An_inner_list_passes_drags_in_the_other_direction_on() => Fresh.Run(static () =>
     {
-        var play = new Stepper();
+        var play = new UITestDriver();
         var inner = Shown.Now<NestingScrollRect>("""
             <node><scroll name="Outer" size="300 300"><node name="Content" at="top" size="300 900">
               <scroll name="Inner" horizontal="true" vertical="false" at="top" size="300 200"><NestingScrollRect/><node name="Content" at="left" size="900 200"/></scroll>
@@ -96,7 +96,7 @@ public class ScrollKindTests
     [Fact]
     public void A_draggable_map_stays_within_its_bounds_and_zooms() => Fresh.Run(static () =>
     {
-        var play = new Stepper();
+        var play = new UITestDriver();
         var map = Shown.Now<BoundedDrag>("""
             <node><image name="View" size="200 200"><BoundedDrag target="#Map"><scaleRange min="1" max="3"/><moveArea Left="-100" Right="100" Top="50" Bottom="-50"/></BoundedDrag>
               <node name="Map" size="400 300"/></image></node>
@@ -108,7 +108,7 @@ public class ScrollKindTests
         play.ScrollWheel("View", 30).Wait(1);
         Assert.Equal((3f, 3f), (map.destScale, MathF.Round(map.currentScale)));
         // When a second finger joins the drag of the first one, the map must not jump.
-        var middle = Stepper.GetClickPoint("View");
+        var middle = UITestDriver.GetClickPoint("View");
         map.destScale = 2;
         InputFeed.Touch(0, middle);
         InputFeed.TouchMove(0, middle + new Vector2(20, 0));

@@ -40,7 +40,7 @@ public class ScrollListTests
     [Fact]
     public void Rows_and_jumps_set_before_a_list_is_visible_take_effect() => Fresh.Run(static () =>
     {
-        var play = new Stepper();
+        var play = new UITestDriver();
         foreach (var rule in (EnhanceLockType[])[EnhanceLockType.None, EnhanceLockType.KeepVertical])
         {
             var list = CreateList("hidden=\"true\"");
@@ -61,7 +61,7 @@ public class ScrollListTests
     [Fact]
     public void A_list_whose_scrolling_is_off_before_it_is_visible_can_not_be_dragged() => Fresh.Run(static () =>
     {
-        var play = new Stepper();
+        var play = new UITestDriver();
         var list = CreateList("hidden=\"true\"");
         list.vertical = false;
         FillRows(list, 20);
@@ -73,7 +73,7 @@ public class ScrollListTests
     [Fact]
     public void Cells_are_filled_for_their_row() => Fresh.Run(static () =>
     {
-        var play = new Stepper();
+        var play = new UITestDriver();
         var list = CreateList();
         var (filled, clicked) = (new List<string>(), new List<int>());
         list.OnRefreshCell += (type, cell) => filled.Add($"{type}{cell.index}");

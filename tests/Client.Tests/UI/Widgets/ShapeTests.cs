@@ -2,16 +2,16 @@ namespace Client.Tests.UI.Widgets;
 
 public class ShapeTests
 {
-    static MeshSheet Mesh(TreeObject one)
+    static MeshBuilder Mesh(TreeObject one)
     {
-        var mesh = new MeshSheet();
+        var mesh = new MeshBuilder();
         one.Get<Drawable>()!.BuildMesh(mesh);
         foreach (var pass in one.GetAll<MeshPass>()) pass.Modify(mesh);
         return mesh;
     }
 
     /// <summary>The number of vertices and triangles, the last triangle, and the positions of the first vertices.</summary>
-    static string Describe(MeshSheet mesh, int points)
+    static string Describe(MeshBuilder mesh, int points)
     {
         var places = mesh.Vertices.Take(points)
             .Select(one => FormattableString.Invariant($"{MathF.Round(one.Position.X, 1) + 0},{MathF.Round(one.Position.Y, 1) + 0}"));

@@ -8,7 +8,7 @@ static class Shown
         GameClasses.RegisterAssembly();
         ClassNames.Add(typeof(Shown).Assembly);
         var screen = TreeRoots.Find("Screen") ?? new TreeObject("Screen");
-        screen.GetOrAdd<Sheet>();
+        screen.GetOrAdd<Canvas>();
         return Layouts.Read("Probe", xml).Copy(screen.At).FindBelow<T>(true)!;
     }
 }

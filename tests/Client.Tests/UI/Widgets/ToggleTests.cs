@@ -25,11 +25,11 @@ public class ToggleTests
     [Fact]
     public void A_press_elsewhere_closes_a_panel() => Fresh.Run(static () =>
     {
-        var play = new Stepper();
+        var play = new UITestDriver();
         var panel = Shown.Now<ClickScreenOtherSpace>("""<node><image name="Panel" size="100 100"><ClickScreenOtherSpace/></image></node>""");
         int told = 0;
         panel.AddListener(() => told++);
-        var middle = Stepper.GetClickPoint("Panel");
+        var middle = UITestDriver.GetClickPoint("Panel");
         play.Run().Click(middle);
         Assert.Equal((0, true), (told, panel.Owner.Active));
         play.Click(middle + new Vector2(60, 0)).Click(middle + new Vector2(60, 0));
@@ -44,13 +44,13 @@ public class ToggleTests
     [Fact]
     public void A_soft_mask_clips_its_content() => Fresh.Run(static () =>
     {
-        var play = new Stepper();
+        var play = new UITestDriver();
         var mask = Shown.Now<SmoothMask>("""
             <node><node name="Mask" size="200 100"><SmoothMask horizontal="0" vertical="20" imageMaterials="SmoothMask, SmoothMaskGray"/>
               <button name="Far" size="400 400" colour="#ffffff"/></node></node>
             """);
         play.Run(2);
-        var middle = Stepper.GetClickPoint("Mask");
+        var middle = UITestDriver.GetClickPoint("Mask");
         var look = play.Host.Look();
         float Light(float x, float y) => look[(int)(middle.X + x), (int)(middle.Y + y)].R;
         Assert.Equal((1f, 0f, 0f), (Light(90, 0), Light(110, 0), Light(0, 60)));

@@ -77,7 +77,7 @@ public class WidgetShowTests
         LanguageConfig.Init(true);
         GameClasses.RegisterAssembly();
         ClassNames.Add(typeof(WidgetShow).Assembly);
-        var play = new Stepper();
+        var play = new UITestDriver();
         var template = Layouts.Read("WidgetShow", File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "UI/Widgets/WidgetShow.xml")));
         template.Active = false;
         var show = template.Copy().Get<WidgetShow>()!;
@@ -88,7 +88,7 @@ public class WidgetShowTests
         play.Press("Asked").Wait(.5);
         show.sort.Owner.Active = true;
         play.Run(2);
-        play.Host.Look(Look.Colour("steel")).Save(Path.Combine(AppContext.BaseDirectory, "pictures/WidgetShow.png"));
+        play.Host.Look(Theme.Colour("steel")).Save(Path.Combine(AppContext.BaseDirectory, "pictures/WidgetShow.png"));
         Assert.Equal("7", show.pad.Value);
         Assert.Equal("", string.Join("\n", complaints));
         show.CloseImmediately();

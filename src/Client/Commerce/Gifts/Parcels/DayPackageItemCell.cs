@@ -42,7 +42,7 @@ public class DayPackageItemBehaviour : Component
         if (index >= Model.recordIDs.Count) return;
         int price = Model.GetDayGift(index).money;
         (m_OpenFree.Active, m_CloseFree.Active) = (price == 0, price == 0);
-        m_MoneyOpen.Text = m_MoneyClose.Text = price == 0 ? "" : Language.Get("PayMoneyNum", ParcelCard.FormatPrice(price));
+        m_MoneyOpen.Text = m_MoneyClose.Text = price == 0 ? "" : Language.Get("PayMoneyNum", GiftPackageCard.FormatPrice(price));
         ShowRedpoint();
         ShowSelection(Model.selectIndex);
     }

@@ -1,7 +1,7 @@
 namespace Vexal.UI;
 
 /// <summary>Daily gift packages: one is free, the others are bought through the platform's payment.</summary>
-public class DayPackageItemClassModel() : HubActivity(order: 23)
+public class DayPackageItemClassModel() : EventTabModel(order: 23)
 {
     internal const int Free = 0;
 

@@ -1,7 +1,7 @@
 namespace Vexal.UI;
 
 /// <summary>Shows the daily gift packages.</summary>
-public class DayPackageWin : ParcelPage
+public class DayPackageWin : GiftPackagePage
 {
     static DayPackageItemClassModel Model => DayPackageItemClassModel.Instance;
 
@@ -15,13 +15,13 @@ public class DayPackageWin : ParcelPage
         ListenWhileOpen(Model, nameof(DayPackageItemClassModel.onDayGoodsUpdate), Display);
     }
 
-    protected override void Show(ParcelCard card, int place)
+    protected override void Show(GiftPackageCard card, int place)
     {
         var gift = Model.GetDayGift(place);
         bool isFree = Model.recordIDs[place] == DayPackageItemClassModel.Free;
-        string title = isFree ? Language.Get("DayGoods_0") : Language.Get("DayGoods_1", ParcelCard.FormatPrice(gift.money));
+        string title = isFree ? Language.Get("DayGoods_0") : Language.Get("DayGoods_1", GiftPackageCard.FormatPrice(gift.money));
         card.Show(title, Language.Get("DayGoods_Once"), gift.items);
-        if (gift.getCount > 0) card.Close(Language.Get("DayGoods_Had"));
+        if (gift.getCount > 0) card.ShowUnavailable(Language.Get("DayGoods_Had"));
         else if (isFree) card.ShowButton(Language.Get("Z2014"), DayPackageItemClassModel.RequestReward);
         else card.ShowPaymentButton(title, gift.money, gift.orderInfo);
     }

@@ -12,7 +12,7 @@ public class LimitedTimePackageItemClassModel() : CampaignModel(Operation.GiftPa
     public override bool IsOpen => base.IsOpen || IsAdvance;
     public override bool IsAdvance => Campaigns.SatisfyAdvanceCondition(Kind);
     public override bool priorityOpen => false;
-    public override TabTime? TimeLabel => SaleTime;
+    public override TabLabel? TimeLabel => SaleTime;
     /// <summary>The dot shows once a day until the player opens the window.</summary>
     protected override RedPointState OpenRedPointState =>
         IsAdvance ? redpoint.state : DayRemind.Instance.GetDayRemind(SeenKey) ? RedPointState.None : RedPointState.Simple;

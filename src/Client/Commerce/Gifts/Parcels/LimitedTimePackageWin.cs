@@ -1,7 +1,7 @@
 namespace Vexal.UI;
 
 /// <summary>Shows the gift packages of the campaign.</summary>
-public class LimitedTimePackageWin : ParcelPage
+public class LimitedTimePackageWin : GiftPackagePage
 {
     static LimitedTimePackageItemClassModel Model => LimitedTimePackageItemClassModel.Instance;
     static OperationTimeHepler Campaigns => OperationTimeHepler.Instance;
@@ -24,15 +24,15 @@ public class LimitedTimePackageWin : ParcelPage
 
     void OnCampaignChanged(Operation kind, int span) { if (kind == Model.Kind) Display(); }
 
-    protected override void Show(ParcelCard card, int place)
+    protected override void Show(GiftPackageCard card, int place)
     {
         var gift = LimitedTimePackageItemClassModel.Gifts[place];
-        string title = Language.Get("DayGoods_1", ParcelCard.FormatPrice(gift.rmb));
+        string title = Language.Get("DayGoods_1", GiftPackageCard.FormatPrice(gift.rmb));
         int left = Model.Left(gift);
         card.Show(title, Language.Get("FlashSale_Left", left),
             [.. gift.items.OrderByDescending(static thing => thing.isMainItem).Select(static thing => new Item(thing.itemId, thing.itemCount))]);
-        if (left == 0) card.Close(Language.Get("StoreSoldOut"));
-        else if (Model.IsAdvance || !Model.IsOpen) card.Close(Language.Get(Model.IsAdvance ? "Parcel_Soon" : "ActivityEnd"));
+        if (left == 0) card.ShowUnavailable(Language.Get("StoreSoldOut"));
+        else if (Model.IsAdvance || !Model.IsOpen) card.ShowUnavailable(Language.Get(Model.IsAdvance ? "Parcel_Soon" : "ActivityEnd"));
         else card.ShowPaymentButton(title, gift.rmb, gift.OrderInfo, gift.rmbOriginal);
     }
 }

@@ -4,11 +4,11 @@ namespace Vexal.UI;
 /// Investment plans that return diamonds when the hero reaches certain levels. A player who raises his investment later gets the difference for
 /// rewards that he has already claimed.
 /// </summary>
-public class FairyJadeInvestmentModel() : HubActivity(10)
+public class FairyJadeInvestmentModel() : EventTabModel(10)
 {
     const string ReminderKey = "LevelPlan_Redpoint";
 
-    readonly PlanRecords records = new();
+    readonly InvestmentRecords records = new();
 
     public event Action? fairyInvestUpdate;
 
@@ -20,7 +20,7 @@ public class FairyJadeInvestmentModel() : HubActivity(10)
 
     public int fairyInvestType => Rules.FindPlan(Level, GetGear, row => GetTakenGear(row));
     int GetGear(int type) => Rules.GetInvestGear(type, records.Money(type));
-    int GetTakenGear(InvestConfig row) => records.GetTakenGear(row.type, row.Place);
+    int GetTakenGear(InvestConfig row) => records.GetTakenGear(row.type, row.RewardIndex);
 
     public int GetInvestGold() => GetPaidAmount(fairyInvestType);
     internal int GetPaidAmount(int type) => records.Money(type);
@@ -103,6 +103,6 @@ public class FairyJadeInvestmentModel() : HubActivity(10)
     int GetReturnPercent(InvestConfig row) =>
         Rules.GetInvestAmount(fairyInvestType, ShownGear - 1) is > 0 and var paid ? row.GetRewards(ShownGear).FirstOrDefault().count * 100 / paid : 0;
 
-    public static void SendFairyInvest(int type, int money) => PlanRecords.SendInvest(type, money);
-    public static void SendGotInvestReward(InvestConfig row) => PlanRecords.SendClaim(row.type, row.Place);
+    public static void SendFairyInvest(int type, int money) => InvestmentRecords.SendInvest(type, money);
+    public static void SendGotInvestReward(InvestConfig row) => InvestmentRecords.SendClaim(row.type, row.RewardIndex);
 }

@@ -1,7 +1,7 @@
 namespace Vexal.UI;
 
 /// <summary>Shows the level-based investment plan. The player can raise his investment later and gets the difference.</summary>
-public class FairyJadeInvestmentWin : PlanPage
+public class FairyJadeInvestmentWin : InvestmentPage
 {
     static FairyJadeInvestmentModel Model => FairyJadeInvestmentModel.Instance;
     /// <summary>Diamonds that the player must add to reach the selected investment.</summary>

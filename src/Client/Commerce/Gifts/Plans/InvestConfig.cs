@@ -19,7 +19,7 @@ public partial class InvestConfig
     Dictionary<int, List<Item>>? rewardsByKey;
 
     /// <summary>Index of the reward within its plan, as the server uses it.</summary>
-    public int Place => id % IdsPerPlan;
+    public int RewardIndex => id % IdsPerPlan;
 
     /// <param name="key">Tier of the investment, or index of the hero's level range.</param>
     public List<Item> GetRewards(int key) => (rewardsByKey ??= ItemCells.ReadByJob(award)).GetValueOrDefault(key) ?? [];

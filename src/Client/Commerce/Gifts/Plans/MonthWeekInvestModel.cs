@@ -6,7 +6,7 @@ public class MonthWeekInvestModel : Model, IBeforePlayerDataInitialize, IPlayerL
     const int WelfareRedpointId = 201, Hundredths = 100;
     internal const int Week = 7, Month = 8;
 
-    readonly PlanRecords records = new();
+    readonly InvestmentRecords records = new();
     /// <summary>By plan type, the dot on its tab.</summary>
     readonly Dictionary<int, Redpoint> redpoints = new() { [Month] = new(WelfareRedpointId, 20103), [Week] = new(WelfareRedpointId, 20104) };
 
@@ -46,7 +46,7 @@ public class MonthWeekInvestModel : Model, IBeforePlayerDataInitialize, IPlayerL
 
     public bool IsInvested(int type) => records.Money(type) > 0;
     public PlanState GetSingleInvestState(InvestConfig row) =>
-        IsInvested(row.type) ? row.GetStateByDay(records.GetInvestPassDays(row.type), records.GetTakenGear(row.type, row.Place) > 0) : PlanState.None;
+        IsInvested(row.type) ? row.GetStateByDay(records.GetInvestPassDays(row.type), records.GetTakenGear(row.type, row.RewardIndex) > 0) : PlanState.None;
 
     /// <summary>Diamonds that the plan returns in total.</summary>
     public static int GetTotalIncome(int type) => RowsOf(type).Sum(static row => GetReward(row).count);
@@ -64,7 +64,7 @@ public class MonthWeekInvestModel : Model, IBeforePlayerDataInitialize, IPlayerL
             .FirstOrDefault(static order => order is not null);
 
     public static void SendInvest(int type) => VipModel.Instance.CTG(GetOrder(type));
-    public static void SendGetReward(InvestConfig row) => PlanRecords.SendClaim(row.type, row.Place);
+    public static void SendGetReward(InvestConfig row) => InvestmentRecords.SendClaim(row.type, row.RewardIndex);
 
     void UpdateRedpoint()
     {

@@ -1,7 +1,7 @@
 namespace Vexal.UI;
 
 /// <summary>Shows the weekly and monthly investment plans.</summary>
-public class MonthWeekInvestWin : PlanPage
+public class MonthWeekInvestWin : InvestmentPage
 {
     static MonthWeekInvestModel Model => MonthWeekInvestModel.Instance;
 

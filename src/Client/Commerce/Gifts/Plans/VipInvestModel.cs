@@ -6,7 +6,7 @@ public class VipInvestModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
     const int Type = InvestRules.Vip, WelfareRedpointId = 201;
     const string ReminderKey = "DayPlan_Redpoint";
 
-    readonly PlanRecords records = new();
+    readonly InvestmentRecords records = new();
 
     public readonly Redpoint redPointStre1 = new(WelfareRedpointId, 20105);
     /// <summary>The server has updated a plan; the argument is its type.</summary>
@@ -42,8 +42,8 @@ public class VipInvestModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
         row.GetRewards(Rules.GetVipInvestIndex(PlayerDatas.Instance.baseData.LV))
             .ConvertAll(static one => new InvestReward(one.id, (ulong)one.count, one.quality));
 
-    public void SendInvestQuest() => PlanRecords.SendInvest(Type, Price);
-    public static void SendGetInvestRewardQuest(InvestConfig row) => PlanRecords.SendClaim(Type, row.needDay);
+    public void SendInvestQuest() => InvestmentRecords.SendInvest(Type, Price);
+    public static void SendGetInvestRewardQuest(InvestConfig row) => InvestmentRecords.SendClaim(Type, row.needDay);
 
     void VipInvestRedPoint() => redPointStre1.state = !IsOpen ? RedPointState.None
         : Rows.Exists(row => StateOf(row) == PlanState.Claimable) ? RedPointState.GetReward

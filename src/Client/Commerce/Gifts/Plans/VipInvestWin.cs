@@ -1,7 +1,7 @@
 namespace Vexal.UI;
 
 /// <summary>Page of the seven-day plan. The player pays diamonds once and gets some back every day.</summary>
-public class VipInvestWin : PlanPage
+public class VipInvestWin : InvestmentPage
 {
     static VipInvestModel Model => VipInvestModel.Instance;
 

@@ -1,9 +1,9 @@
 namespace Vexal.UI;
 
 /// <summary>Items with a refund: they are sold for a limited time, and the player gets the price back after the delay given in the table.</summary>
-public class NeedForWhiteModel() : HubActivity(40)
+public class NeedForWhiteModel() : EventTabModel(40)
 {
-    public enum Step { Unknown, Offered, Missed, Waiting, Ready, Refunded }
+    public enum PurchaseState { Unknown, Offered, Missed, Waiting, Ready, Refunded }
 
     const int NotBought = 0, GotRefund = 1, ClaimRewardType = 10;
 
@@ -20,9 +20,9 @@ public class NeedForWhiteModel() : HubActivity(40)
     /// <summary>Seconds until the sale ends.</summary>
     public int SecondsLeft => Math.Max(0, FreeGoodsOpenTimeS - GetSecondsSince(DateTime_S));
 
-    public override bool IsOpen => FreeGoodsConfig.GetValues().Exists(good => StepOf(good) is Step.Offered or Step.Waiting or Step.Ready);
+    public override bool IsOpen => FreeGoodsConfig.GetValues().Exists(good => GetState(good) is PurchaseState.Offered or PurchaseState.Waiting or PurchaseState.Ready);
     protected override RedPointState OpenRedPointState =>
-        FreeGoodsConfig.GetValues().Exists(good => StepOf(good) == Step.Ready) ? RedPointState.GetReward : RedPointState.None;
+        FreeGoodsConfig.GetValues().Exists(good => GetState(good) == PurchaseState.Ready) ? RedPointState.GetReward : RedPointState.None;
 
     public override void Init()
     {
@@ -50,11 +50,11 @@ public class NeedForWhiteModel() : HubActivity(40)
 
     static int GetSecondsSince(DateTime told) => (int)(Clocks.Device - told).TotalSeconds;
 
-    public Step StepOf(FreeGoodsConfig good) => !BuySate.TryGetValue(good.ID, out var state) ? Step.Unknown : state.receive switch
+    public PurchaseState GetState(FreeGoodsConfig good) => !BuySate.TryGetValue(good.ID, out var state) ? PurchaseState.Unknown : state.receive switch
     {
-        NotBought => SecondsLeft > 0 ? Step.Offered : Step.Missed,
-        GotRefund => Step.Refunded,
-        _ => GetSecondsToRefund(good) > 0 ? Step.Waiting : Step.Ready,
+        NotBought => SecondsLeft > 0 ? PurchaseState.Offered : PurchaseState.Missed,
+        GotRefund => PurchaseState.Refunded,
+        _ => GetSecondsToRefund(good) > 0 ? PurchaseState.Waiting : PurchaseState.Ready,
     };
 
     /// <summary>Buys the item or claims its refund; the server decides by the item's state.</summary>

@@ -1,7 +1,7 @@
 namespace Vexal.UI;
 
 /// <summary>Shows the items with a refund.</summary>
-public class NeedForWhiteWin : ParcelPage
+public class NeedForWhiteWin : GiftPackagePage
 {
     static NeedForWhiteModel Model => NeedForWhiteModel.Instance;
     static List<FreeGoodsConfig> Goods => FreeGoodsConfig.GetValues();
@@ -26,7 +26,7 @@ public class NeedForWhiteWin : ParcelPage
 
     void ShowSteps() => ForVisibleCards(static (card, place) => ShowStep(card, Goods[place]));
 
-    protected override void Show(ParcelCard card, int place)
+    protected override void Show(GiftPackageCard card, int place)
     {
         var good = Goods[place];
         card.Show(good.Name, $"{Language.Get("Full_Refund", good.Day)}\n{Language.Get("Add_Power", good.AddPower)}",
@@ -34,17 +34,17 @@ public class NeedForWhiteWin : ParcelPage
         ShowStep(card, good);
     }
 
-    static void ShowStep(ParcelCard card, FreeGoodsConfig good)
+    static void ShowStep(GiftPackageCard card, FreeGoodsConfig good)
     {
-        switch (Model.StepOf(good))
+        switch (Model.GetState(good))
         {
-            case NeedForWhiteModel.Step.Offered: card.ShowButton(Money.Diamonds, good.NeedMoney, () => ConfirmPurchase(good)); break;
-            case NeedForWhiteModel.Step.Missed: card.ShowNoticeButton(Language.Get("TheCumulativeOnlineMiss"), "Missing_Tips", true); break;
-            case NeedForWhiteModel.Step.Waiting: card.ShowNoticeButton(CountDown(Model.GetSecondsToRefund(good)), "Waiting_For_Prompt", false); break;
-            case NeedForWhiteModel.Step.Ready:
+            case NeedForWhiteModel.PurchaseState.Offered: card.ShowButton(Money.Diamonds, good.NeedMoney, () => ConfirmPurchase(good)); break;
+            case NeedForWhiteModel.PurchaseState.Missed: card.ShowNoticeButton(Language.Get("TheCumulativeOnlineMiss"), "Missing_Tips", true); break;
+            case NeedForWhiteModel.PurchaseState.Waiting: card.ShowNoticeButton(CountDown(Model.GetSecondsToRefund(good)), "Waiting_For_Prompt", false); break;
+            case NeedForWhiteModel.PurchaseState.Ready:
                 card.ShowButton(Language.Get("Refund_Take", good.NeedMoney), () => NeedForWhiteModel.BuyReceive(good.ID));
                 break;
-            case NeedForWhiteModel.Step.Refunded: card.ShowNoticeButton(Language.Get("RealmPractice110"), "Pick_Up_Tips", true); break;
+            case NeedForWhiteModel.PurchaseState.Refunded: card.ShowNoticeButton(Language.Get("RealmPractice110"), "Pick_Up_Tips", true); break;
         }
     }
 
@@ -60,6 +60,6 @@ public class NeedForWhiteWin : ParcelPage
     {
         if (!Diamonds.CanPay(good.NeedMoney)) return;
         ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("Consumption_Tips", good.NeedMoney, good.Name, good.NeedMoney, good.Day),
-            yes => { if (yes && Model.StepOf(good) == NeedForWhiteModel.Step.Offered) NeedForWhiteModel.BuyReceive(good.ID); });
+            yes => { if (yes && Model.GetState(good) == NeedForWhiteModel.PurchaseState.Offered) NeedForWhiteModel.BuyReceive(good.ID); });
     }
 }

@@ -1,7 +1,7 @@
 namespace Vexal.UI;
 
 /// <summary>Shows the store items of the server's first days.</summary>
-public class OSTimeLimitGiftWin : ParcelPage
+public class OSTimeLimitGiftWin : GiftPackagePage
 {
     List<StoreConfig> gifts = [];
 
@@ -29,13 +29,13 @@ public class OSTimeLimitGiftWin : ParcelPage
         Display();
     }
 
-    protected override void Show(ParcelCard card, int place)
+    protected override void Show(GiftPackageCard card, int place)
     {
         var good = gifts[place];
         var hero = PlayerDatas.Instance.baseData;
         card.Show(Language.Get("OSGiftName_", good.MoneyNumber), Language.Get($"OSGiftDesc_{good.ID}"), [.. good.GetItems(hero.Job)]);
-        if (OSTimeLimitGiftModel.IsSoldOut(good)) card.Close(Language.Get("StoreSoldOut"));
-        else if (hero.LV < good.LV) card.Close(Language.Get("L1120", good.LV));
+        if (OSTimeLimitGiftModel.IsSoldOut(good)) card.ShowUnavailable(Language.Get("StoreSoldOut"));
+        else if (hero.LV < good.LV) card.ShowUnavailable(Language.Get("L1120", good.LV));
         else card.ShowButton((Money)good.MoneyType, good.MoneyNumber, () => Model.Buy(good), good.MoneyOriginal);
     }
 }

@@ -27,9 +27,9 @@ public class OpenServerGiftWin : Window
     {
         int id = OSGiftModel.GetRechargeId(PayType);
         if (CTGConfig.Get(id) is not { } product) return;
-        string note = string.Join('\n', ((string[])[FirstBonus.GetText(product), Model.GetPointsNote(PayType)]).Where(static line => line != ""));
+        string note = string.Join('\n', ((string[])[PurchaseBonus.GetText(product), Model.GetPointsNote(PayType)]).Where(static line => line != ""));
         m_Parcel.Show(product.Title, note, Vip.TryGetRechargeItem(id, out var things) ? things : []);
-        if (Vip.IsSoldOut(product)) m_Parcel.Close(Language.Get("VipWin_Bought"));
+        if (Vip.IsSoldOut(product)) m_Parcel.ShowUnavailable(Language.Get("VipWin_Bought"));
         else m_Parcel.ShowButton(Language.Get("PayMoneyNum", Vip.GetPayRmb(id)), () => Vip.CTG(id));
         Model.SetDayRemind(Model.selectIndex);
     }

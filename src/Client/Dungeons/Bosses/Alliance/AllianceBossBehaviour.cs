@@ -36,7 +36,7 @@ public class AllianceBossBehaviour : Component
         this.index = index;
         m_BossName.Text = NPCConfig.Get(Model.GetBossNpcId(index))?.charName ?? "";
         DisplayBossModel();
-        m_Items.ShowThings(Model.TryGetItems(index, out var items) ? items! : []);
+        m_Items.ShowItems(Model.TryGetItems(index, out var items) ? items! : []);
         RefreshState();
         DisplayState();
         m_Goto.SetListener(Goto);

@@ -3,9 +3,9 @@ namespace Vexal.UI;
 /// <summary>
 /// The cross-server boss window: chests, elite monsters and bosses, how many the hero can still take today, and the button that leads there.
 /// </summary>
-public class CrossServerBossWin : HousedBeastsWin
+public class CrossServerBossWin : BossListWin
 {
-    Box m_ContainerBoxCollectWeary, m_ContainerBossKillWeary;
+    UIRect m_ContainerBoxCollectWeary, m_ContainerBossKillWeary;
     Label? m_BoxCollectWearyValue, m_BossKillWearyValue;
     PressButton m_AddTimes;
     CrossServerBossBoxBehaviour m_BoxBehaviour;
@@ -44,10 +44,10 @@ public class CrossServerBossWin : HousedBeastsWin
     {
         bool box = IsBox(npc), elite = GetMonsterType(npc) == CrossServerBossModel.Elite;
         // Both detail panels use the same model stage, so the old one must release it first.
-        if (!box) m_BoxBehaviour.Live()?.Dispose();
-        if (!elite) m_EliteMonsterBehaviour.Live()?.Dispose();
-        if (box) m_BoxBehaviour.Live()?.Display(npc);
-        if (elite) m_EliteMonsterBehaviour.Live()?.Display(npc);
+        if (!box) m_BoxBehaviour.OrNullIfDestroyed()?.Dispose();
+        if (!elite) m_EliteMonsterBehaviour.OrNullIfDestroyed()?.Dispose();
+        if (box) m_BoxBehaviour.OrNullIfDestroyed()?.Display(npc);
+        if (elite) m_EliteMonsterBehaviour.OrNullIfDestroyed()?.Display(npc);
         DisplayTimes();
     }
 

@@ -11,7 +11,7 @@ public class DemonJarDamageRankWin : HurtRankWin
 
     BossHurtRankBehaviour m_RankBehaviour;
     PressButton? HurtRank, AssistHurtRank, ShowAssistTips;
-    Box? AssistInfoBG;
+    UIRect? AssistInfoBG;
     TextEx? AssistInfo, FuncInfo;
     bool isAssistInfoButtonClick;
 
@@ -45,7 +45,7 @@ public class DemonJarDamageRankWin : HurtRankWin
 
     void ShowForm()
     {
-        m_RankBehaviour.Live()?.Init(Model.GetDataMapIdByMapId(Map));
+        m_RankBehaviour.OrNullIfDestroyed()?.Init(Model.GetDataMapIdByMapId(Map));
         AssistInfoBG.SetActive(false);
     }
 
@@ -62,9 +62,9 @@ public class DemonJarDamageRankWin : HurtRankWin
 
     static void Colour(PressButton? tab, bool chosen)
     {
-        if (tab.Live()?.Owner.Find("Text")?.Get<TextEx>() is { } text)
+        if (tab.OrNullIfDestroyed()?.Owner.Find("Text")?.Get<TextEx>() is { } text)
             text.Colour = UIHelper.GetUIColor(chosen ? TextColType.LightYellow : TextColType.NavyBrown, true);
-        if (tab.Live()?.Get<Picture>() is { } ground) ground.Colour = ground.Colour.WithAlpha(chosen ? 1 : 0.5f);
+        if (tab.OrNullIfDestroyed()?.Get<Picture>() is { } ground) ground.Colour = ground.Colour.WithAlpha(chosen ? 1 : 0.5f);
     }
 
     protected override void LateUpdate()
@@ -82,7 +82,7 @@ public class DemonJarDamageRankWin : HurtRankWin
     void ShowAssistInfo()
     {
         isAssistInfoButtonClick = true;
-        bool opens = AssistInfoBG.Live()?.Owner.Active == false;
+        bool opens = AssistInfoBG.OrNullIfDestroyed()?.Owner.Active == false;
         AssistInfoBG.SetActive(opens);
         if (!opens) return;
         int kind = FindPreciousModel.Instance.GetBossFuncIDByBossID(

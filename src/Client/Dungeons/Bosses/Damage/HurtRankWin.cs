@@ -12,7 +12,7 @@ public abstract class HurtRankWin : Window
 
     protected override void OnAfterOpen()
     {
-        m_HelpCall.Live()?.Begin(() => BossInstanceId);
+        m_HelpCall.OrNullIfDestroyed()?.Begin(() => BossInstanceId);
         At.MoveLast();
     }
 

@@ -4,15 +4,15 @@ namespace Vexal.UI;
 public class DemonJarAutoChallengeLogWin : Window
 {
     CyclicScroll m_LogsCyclicScroll;
-    Box m_NoLogs;
+    UIRect m_NoLogs;
 
     protected override void OnActived()
     {
         base.OnActived();
         var logs = DemonJarModel.Instance.GetAutoChallengeLogs();
         m_NoLogs.SetActive(logs.Count == 0);
-        m_LogsCyclicScroll.Live()?.Init(logs);
+        m_LogsCyclicScroll.OrNullIfDestroyed()?.Init(logs);
     }
 
-    protected override void OnPreClose() => m_LogsCyclicScroll.Live()?.Dispose();
+    protected override void OnPreClose() => m_LogsCyclicScroll.OrNullIfDestroyed()?.Dispose();
 }

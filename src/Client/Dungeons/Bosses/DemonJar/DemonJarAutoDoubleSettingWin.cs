@@ -14,8 +14,8 @@ public class DemonJarAutoDoubleSettingWin : Window
 
     protected override void AddListeners()
     {
-        m_AutoChallenge.Live()?.AddListener(SwitchAuto);
-        m_DoubleChallenge.Live()?.AddListener(SwitchDouble);
+        m_AutoChallenge.OrNullIfDestroyed()?.AddListener(SwitchAuto);
+        m_DoubleChallenge.OrNullIfDestroyed()?.AddListener(SwitchDouble);
         m_ViewLog.AddListener(static () => WindowCenter.Instance.Open<DemonJarAutoChallengeLogWin>());
         ListenWhileOpen(Model, nameof(DemonJarModel.autoChallengeChangeEvent), ShowSettings);
         ListenWhileOpen(Model, nameof(DemonJarModel.doubleAwardChangeEvent), ShowSettings);
@@ -30,13 +30,13 @@ public class DemonJarAutoDoubleSettingWin : Window
         ShowNextRespawn(Model.GetRecommendBoss());
     }
 
-    void ShowNextRespawn(int boss) => m_Next.Live()?.UpdateBossRebornCoolDown(boss);
-    void OnEntriesChanged(int dataMapId) => m_Next.Live()?.OnDungeonRecodChange(dataMapId);
+    void ShowNextRespawn(int boss) => m_Next.OrNullIfDestroyed()?.UpdateBossRebornCoolDown(boss);
+    void OnEntriesChanged(int dataMapId) => m_Next.OrNullIfDestroyed()?.OnDungeonRecodChange(dataMapId);
 
     void ShowSettings()
     {
-        if (m_AutoChallenge.Live() is { } auto) auto.isOn = Model.autoChallenge;
-        if (m_DoubleChallenge.Live() is { } twice) twice.isOn = Model.isDoubleAward;
+        if (m_AutoChallenge.OrNullIfDestroyed() is { } auto) auto.isOn = Model.autoChallenge;
+        if (m_DoubleChallenge.OrNullIfDestroyed() is { } twice) twice.isOn = Model.isDoubleAward;
     }
 
     static bool Has(VipPrivilegeType privilege) => Vip.GetVipPrivilegeCnt(privilege) > 0;

@@ -11,13 +11,13 @@ public class DemonJarBossRebornCoolDown : Component
         bool sleeps = FindPreciousModel.Instance.TryGetBossInfo(bossId, out var info) && !info.IsBossAlive();
         Owner.Active = sleeps;
         if (!sleeps) return;
-        m_Timer.Live()?.Begin((int)(info!.refreshTime - TimeUtility.ServerNow).TotalSeconds, null);
+        m_Timer.OrNullIfDestroyed()?.Begin((int)(info!.refreshTime - TimeUtility.ServerNow).TotalSeconds, null);
         OnDungeonRecodChange(DemonJarModel.DATA_MAPID);
     }
 
     public void OnDungeonRecodChange(int dataMapId)
     {
         var colour = DemonJarModel.Instance.GetSurplusTimes() < 1 ? TextColType.Red : TextColType.Green;
-        if (m_Timer.Live()?.timeShow is { } text) text.Colour = UIHelper.GetUIColor(colour, true);
+        if (m_Timer.OrNullIfDestroyed()?.timeShow is { } text) text.Colour = UIHelper.GetUIColor(colour, true);
     }
 }

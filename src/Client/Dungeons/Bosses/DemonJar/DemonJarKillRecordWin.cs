@@ -4,7 +4,7 @@ namespace Vexal.UI;
 public class DemonJarKillRecordWin : Window
 {
     DemonJarKillRecordBehaviour?[] m_KillRecords = [];
-    Box m_NoRecords;
+    UIRect m_NoRecords;
 
     protected override void OnPreOpen()
     {
@@ -15,7 +15,7 @@ public class DemonJarKillRecordWin : Window
         for (int i = 0; i < m_KillRecords.Length; i++)
         {
             m_KillRecords[i].SetActive(i < kills.Count);
-            if (i < kills.Count) m_KillRecords[i].Live()?.Display(kills[i]);
+            if (i < kills.Count) m_KillRecords[i].OrNullIfDestroyed()?.Display(kills[i]);
         }
         m_NoRecords.SetActive(kills.Count == 0);
     }

@@ -59,16 +59,16 @@ public partial class DemonJarModel
     public List<FakeBossKillRecord> GetFakeBossKillRecords(int bossId)
     {
         const int most = 5, job = 1;
-        var told = new List<FakeBossKillRecord>();
-        if (DemonJarConfig.Get(bossId) is not { } row) return told;
+        var records = new List<FakeBossKillRecord>();
+        if (DemonJarConfig.Get(bossId) is not { } row) return records;
         var time = Clocks.Device;
         for (int i = 0; i < most; i++)
         {
             string name = RandomNameConfig.GetFirstName(job) + RandomNameConfig.GetSecondName(job);
-            if (told.Exists(one => one.playerName == name)) continue;
+            if (records.Exists(one => one.playerName == name)) continue;
             time = time.AddMinutes(-Chance.Int(3, 5));
-            told.Add(new(name, time, Chance.Int(row.KillHurtMin, Math.Max(row.KillHurtMin + 1, row.KillHurtMax))));
+            records.Add(new(name, time, Chance.Int(row.KillHurtMin, Math.Max(row.KillHurtMin + 1, row.KillHurtMax))));
         }
-        return told;
+        return records;
     }
 }

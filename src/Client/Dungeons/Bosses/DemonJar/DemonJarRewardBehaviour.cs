@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>One item of the rewards. Guaranteed items are marked.</summary>
 public class DemonJarRewardBehaviour : DungeonRewardBehavour
 {
-    Box m_OwnReward;
+    UIRect m_OwnReward;
 
     /// <summary>True if the boss of this fight always drops the item.</summary>
     internal static bool IsGuaranteed(int item)

@@ -8,7 +8,7 @@ public class DemonJarSoulIncreaseWin : Window
     const int SmallBurst = 1144, GreatBurst = 1145, Light = 1146, ArrivalEffect = 1147, FewLights = 3, ManyLights = 6;
     const float LaunchSeconds = 0.2f, CloseDelay = 2, FlightSeconds = 1, MaxSideOffset = 0.7f, BackOffset = 0.4f;
 
-    Box m_EffectFrom, m_EffectTo;
+    UIRect m_EffectFrom, m_EffectTo;
 
     public static event Action? demonJarSoulIncreaseShowEvent;
 
@@ -47,7 +47,7 @@ public class DemonJarSoulIncreaseWin : Window
     /// <summary>Starts one light. Each flies along its own random curve.</summary>
     void Launch()
     {
-        if (m_EffectFrom.Live() is not { } start || m_EffectTo.Live() is not { } end) return;
+        if (m_EffectFrom.OrNullIfDestroyed() is not { } start || m_EffectTo.OrNullIfDestroyed() is not { } end) return;
         if (EffectMgr.Instance.PlayUIEffect(Light, Order, At, true) is not { } light) return;
         Vector3 from = start.At.Position, to = end.At.Position;
         float far = Vector3.Distance(from, to);

@@ -8,8 +8,8 @@ public class DemonJarVictoryWin : DungeonEndWin
 {
     const int SparklingItemType = 13;
 
-    Box m_FirstRankRewardTip, m_KillRewardExplain, m_VictoryFontContainer, m_DoubleReward, m_DoubleChallenge, m_RankTitle, m_AssistTitle;
-    Box m_DamageFirstEffect;
+    UIRect m_FirstRankRewardTip, m_KillRewardExplain, m_VictoryFontContainer, m_DoubleReward, m_DoubleChallenge, m_RankTitle, m_AssistTitle;
+    UIRect m_DamageFirstEffect;
     Label? m_Rank;
     CyclicScroll m_RewardsScroll;
 
@@ -24,10 +24,10 @@ public class DemonJarVictoryWin : DungeonEndWin
         m_Rank.SetActive(!helped);
         m_AssistTitle.SetActive(helped);
         m_Rank.Write(Language.Get("DemonJar7", Result.rank));
-        foreach (var praise in (Box?[])[m_FirstRankRewardTip, m_KillRewardExplain, m_DoubleReward, m_DamageFirstEffect]) praise.SetActive(first);
+        foreach (var praise in (UIRect?[])[m_FirstRankRewardTip, m_KillRewardExplain, m_DoubleReward, m_DamageFirstEffect]) praise.SetActive(first);
         m_VictoryFontContainer.SetActive(!first);
         m_DoubleChallenge.SetActive(!helped && Jars.isDoubleAward && DemonJarConfig.Get(Jars.GetBossIdByLine(Result.lineID)) is { CanEnterTimes: 0 });
-        m_RewardsScroll.Live()?.Init(Rewards());
+        m_RewardsScroll.OrNullIfDestroyed()?.Init(Rewards());
     }
 
     protected override void OnAfterClose()

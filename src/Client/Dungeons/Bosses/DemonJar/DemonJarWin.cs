@@ -43,17 +43,17 @@ public class DemonJarWin : Window
         var bosses = Model.GetDemonJarBosses();
         if (!Model.lockSelectedBoss) Model.selectedBoss = Model.GetRecommendBoss();
         Model.lockSelectedBoss = false;
-        m_BossIntroduce.Live()?.Display(Model.selectedBoss, true);
+        m_BossIntroduce.OrNullIfDestroyed()?.Display(Model.selectedBoss, true);
         Display(Model.selectedBoss);
-        m_Bosses.Live()?.Init(bosses);
-        m_Bosses.Live()?.MoveToCenter(bosses.IndexOf(Model.selectedBoss));
+        m_Bosses.OrNullIfDestroyed()?.Init(bosses);
+        m_Bosses.OrNullIfDestroyed()?.MoveToCenter(bosses.IndexOf(Model.selectedBoss));
         ShowGuide();
     }
 
     protected override void OnPreClose()
     {
         guideChallenge = false;
-        m_BossIntroduce.Live()?.Dispose();
+        m_BossIntroduce.OrNullIfDestroyed()?.Dispose();
     }
 
     /// <summary>If the player comes from an achievement, highlights the button that helps to complete it.</summary>
@@ -62,21 +62,21 @@ public class DemonJarWin : Window
         var deed = SuccessConfig.Get(AchievementGoto.guideAchievementId);
         int what = deed?.Condition.FirstOrDefault() ?? 0;
         bool buys = deed?.Type == DungeonEntriesAchievement && what == DemonJarModel.DATA_MAPID;
-        if (buys && m_BuyTimes.Live() is { } more) AchievementGuideEffectPool.Require(BuyGuideEffect, more);
+        if (buys && m_BuyTimes.OrNullIfDestroyed() is { } more) AchievementGuideEffectPool.Require(BuyGuideEffect, more);
         bool fights = guideChallenge || deed?.Type == ChallengeAchievement || deed?.Type == KillBossAchievement && what == Model.selectedBoss;
-        if (fights && m_Goto.Live() is { } go) AchievementGuideEffectPool.Require(Guide, go);
+        if (fights && m_Goto.OrNullIfDestroyed() is { } go) AchievementGuideEffectPool.Require(Guide, go);
     }
 
     void OnBossSelected(int bossId)
     {
-        m_BossIntroduce.Live()?.Display(bossId, false);
+        m_BossIntroduce.OrNullIfDestroyed()?.Display(bossId, false);
         Display(bossId);
     }
 
     void Display(int bossId)
     {
         m_RewardDescription.Write(DemonJarConfig.Get(bossId) is { } row ? Language.Get(row.RewardDescription) : "");
-        m_Subscribe.Live()?.Display(bossId);
+        m_Subscribe.OrNullIfDestroyed()?.Display(bossId);
     }
 
     static int DailyEntries => Dungeons.GetRegularTimes(DemonJarModel.DATA_MAPID);
@@ -91,8 +91,8 @@ public class DemonJarWin : Window
         var next = default(DateTime);
         bool regains = Left < DailyEntries && Dungeons.TryGetCountRemainTime(dataMapId, out next);
         m_Count.Write(regains ? Language.Get("FindPrecious_7", Dungeons.GetCoverCount(dataMapId)) : "");
-        if (regains) m_CountRemainTime.Live()?.Begin((int)(next - TimeUtility.ServerNow).TotalSeconds, null);
-        else m_CountRemainTime.Live()?.Stop();
+        if (regains) m_CountRemainTime.OrNullIfDestroyed()?.Begin((int)(next - TimeUtility.ServerNow).TotalSeconds, null);
+        else m_CountRemainTime.OrNullIfDestroyed()?.Stop();
     }
 
     void BuyTimes()

@@ -9,7 +9,7 @@ public class ElderGodAngerWin : Window
 
     SlideBar m_AngerSlider;
     Label m_AngerValue, m_ElderGodBBContent;
-    Box m_ElderGodBBContainer;
+    UIRect m_ElderGodBBContainer;
     UIEffect m_AngerEffect, m_BossHeadEffect;
     int angerBuf;
     bool isExpel;
@@ -28,14 +28,14 @@ public class ElderGodAngerWin : Window
     protected override void OnActived()
     {
         base.OnActived();
-        m_AngerEffect.Live()?.Play();
-        m_BossHeadEffect.Live()?.Play();
+        m_AngerEffect.OrNullIfDestroyed()?.Play();
+        m_BossHeadEffect.OrNullIfDestroyed()?.Play();
     }
 
     void DisplayAnger()
     {
         int anger = Model.mission.score, total = Math.Max(1, GeneralDefine.elderGodAreaAngerTotal);
-        if (m_AngerSlider.Live() is { } bar) bar.Value = (float)anger / total;
+        if (m_AngerSlider.OrNullIfDestroyed() is { } bar) bar.Value = (float)anger / total;
         m_AngerValue.Write($"{anger} / {total}");
         if (anger >= Full)
         {

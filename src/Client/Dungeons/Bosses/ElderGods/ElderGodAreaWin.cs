@@ -1,7 +1,7 @@
 namespace Vexal.UI;
 
 /// <summary>The elder god area: its bosses, their drops, and how many entries the hero has left today.</summary>
-public class ElderGodAreaWin : HousedBeastsWin
+public class ElderGodAreaWin : BossListWin
 {
     const int NoTimes = 1, AlreadyInArea = 2, InOtherDungeon = 3, Locked = 4;
     const int PlayDungeonAchievement = 37, KillBossAchievement = 4, GuideEffect = 1;
@@ -36,12 +36,12 @@ public class ElderGodAreaWin : HousedBeastsWin
     protected override void DisplayOthers(int npc)
     {
         m_EliteMonsterBehaviour.SetActive(npc != 0);
-        if (npc != 0) m_EliteMonsterBehaviour.Live()?.Display(npc);
+        if (npc != 0) m_EliteMonsterBehaviour.OrNullIfDestroyed()?.Display(npc);
     }
 
     void CheckAchievementGuide()
     {
-        if (m_GuideAt.Live() is { } button && SuccessConfig.Get(AchievementGoto.guideAchievementId) is { } deed
+        if (m_GuideAt.OrNullIfDestroyed() is { } button && SuccessConfig.Get(AchievementGoto.guideAchievementId) is { } deed
             && (deed.Type == KillBossAchievement || deed is { Type: PlayDungeonAchievement, Condition: [MapIds.ElderGods, ..] }))
             AchievementGuideEffectPool.Require(GuideEffect, button);
     }
@@ -82,7 +82,7 @@ public class ElderEliteMonsterBehaviour : Component
 
     public void Display(int npcId)
     {
-        if (m_RawImage.Live() is { } stage && NPCConfig.Get(npcId) is { } row)
+        if (m_RawImage.OrNullIfDestroyed() is { } stage && NPCConfig.Get(npcId) is { } row)
             UI3DModelExhibition.Instance.ShowNPC(npcId, row.UIModelRotation, stage);
     }
 

@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>
 /// First kills of each boss on this server. Then every player can open a red packet. Each hero also gets a reward for his own first kill.
 /// </summary>
-public class BossFirstBloodModel() : HubActivity(BossFirstBloodModel.FuncOrder, MainRedDot.REDPOINT_OPENRANK)
+public class BossFirstBloodModel() : EventTabModel(BossFirstBloodModel.FuncOrder, MainRedDot.REDPOINT_OPENRANK)
 {
     public const int FuncOrder = 100;
     const int Redpoint_BossKillRank = 25900, FirstPoint = 2590000, FirstRedPackPoint = 25900000, RedPackStep = 10;

@@ -144,7 +144,7 @@ public class BossFirstBloodItemInfo : Component
     {
         Owner.Active = thing.id > 0;
         if (thing.id == 0) return;
-        new[] { m_Itemcell }.ShowThings([thing]);
+        new[] { m_Itemcell }.ShowItems([thing]);
         m_AlreadyGet.Active = given;
     }
 }

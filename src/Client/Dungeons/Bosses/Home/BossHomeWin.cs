@@ -1,12 +1,12 @@
 namespace Vexal.UI;
 
 /// <summary>The boss home, floor by floor: its bosses, their drops, and the button that leads there.</summary>
-public class BossHomeWin : HousedBeastsWin
+public class BossHomeWin : BossListWin
 {
     const int VipTooLow = 1, FloorVipTooLow = 2, InDungeon = 4;
 
     BossHomeFloorGroup m_FloorGroup;
-    Box m_ContainerMonster, m_WearyContainer;
+    UIRect m_ContainerMonster, m_WearyContainer;
     ModelView? m_MonsterPortrait;
     Label? m_MonsterName, m_MonsterLevel, m_Vip, m_VipLackTip, m_WearyValue;
 
@@ -23,7 +23,7 @@ public class BossHomeWin : HousedBeastsWin
     protected override void OnPreOpen()
     {
         BossHome.selectedFloor = BossHome.GetRecommendFloor();
-        m_FloorGroup.Live()?.Init();
+        m_FloorGroup.OrNullIfDestroyed()?.Init();
         DisplayRemindTimes();
     }
 
@@ -36,7 +36,7 @@ public class BossHomeWin : HousedBeastsWin
     protected override void OnPreClose()
     {
         base.OnPreClose();
-        m_FloorGroup.Live()?.UnInit();
+        m_FloorGroup.OrNullIfDestroyed()?.UnInit();
     }
 
     void DisplayRemindTimes()
@@ -65,7 +65,7 @@ public class BossHomeWin : HousedBeastsWin
     {
         m_ContainerMonster.SetActive(npc != 0);
         if (NPCConfig.Get(npc) is not { } row) return;
-        if (m_MonsterPortrait.Live() is { } stage) UI3DModelExhibition.Instance.ShowNPC(npc, row.UIModelRotation, stage);
+        if (m_MonsterPortrait.OrNullIfDestroyed() is { } stage) UI3DModelExhibition.Instance.ShowNPC(npc, row.UIModelRotation, stage);
         m_MonsterName.Write(row.charName);
         m_MonsterLevel.Write(Language.Get("Z1024", row.NPCLV));
     }
@@ -116,15 +116,15 @@ public class BossHomeFloorGroup : Component
 {
     BossHomeFloorBehaviour?[] m_FloorBehaviours = [];
 
-    public void Init() { foreach (var floor in m_FloorBehaviours) floor.Live()?.Init(); }
-    public void UnInit() { foreach (var floor in m_FloorBehaviours) floor.Live()?.UnInit(); }
+    public void Init() { foreach (var floor in m_FloorBehaviours) floor.OrNullIfDestroyed()?.Init(); }
+    public void UnInit() { foreach (var floor in m_FloorBehaviours) floor.OrNullIfDestroyed()?.UnInit(); }
 }
 
 public class BossHomeFloorBehaviour : Component
 {
     public int m_Floor;
     PressButton m_LayerButton;
-    Box m_Selected;
+    UIRect m_Selected;
 
     static BossHomeModel Model => BossHomeModel.Instance;
 

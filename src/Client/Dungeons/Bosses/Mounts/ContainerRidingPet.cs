@@ -37,6 +37,6 @@ public class ContainerRidingPet : Component
     public void DisplayRewardItem()
     {
         var things = rewardPositonType == RewardPositionType.Left ? Model.Boss1RewardIDArray : Model.Boss2RewardIDArray;
-        m_RewardArray.ShowThings([.. things.Where(ItemConfig.Has).Select(static id => new Item(id, 1))]);
+        m_RewardArray.ShowItems([.. things.Where(ItemConfig.Has).Select(static id => new Item(id, 1))]);
     }
 }

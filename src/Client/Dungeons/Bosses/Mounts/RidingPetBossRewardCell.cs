@@ -15,10 +15,10 @@ public class RidingPetBossRewardCell : CellView
     {
         var (from, to) = (reward.rankArea.x, reward.rankArea.y);
         m_Rank.Text = Language.Get("AllianceBossRank", from == to ? from : to >= LastRank ? $"{from}+" : $"{from}-{to}");
-        m_Items.ShowThings(reward.items.FindAll(static one => one.quality == RidingPetBossReward.Possible));
+        m_Items.ShowItems(reward.items.FindAll(static one => one.quality == RidingPetBossReward.Possible));
         m_Scroller.HorizontalPosition = 0;
         var certain = reward.items.FindAll(static one => one.quality == RidingPetBossReward.Guaranteed);
         m_MustDrop.Active = certain.Count > 0;
-        m_MustItem.ShowThings(certain);
+        m_MustItem.ShowItems(certain);
     }
 }

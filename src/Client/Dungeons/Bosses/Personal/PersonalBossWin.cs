@@ -9,7 +9,7 @@ public class PersonalBossWin : Window
     BossIntroduceBehaviour m_BossIntroduce;
     Label? m_Times, m_ButtonName, m_WipeText;
     PressButton m_Goto, m_BuyTimes;
-    Box m_NoDamageTip;
+    UIRect m_NoDamageTip;
     int enterTimes, totalTimes;
 
     static PersonalBossModel Model => PersonalBossModel.Instance;
@@ -32,14 +32,14 @@ public class PersonalBossWin : Window
         base.OnActived();
         var bosses = Model.GetPersonalBosses();
         Model.selectedBoss = Model.GetRecommendBoss();
-        m_BossIntroduce.Live()?.Display(Model.selectedBoss, true);
-        m_Bosses.Live()?.Init(bosses);
-        m_Bosses.Live()?.MoveToCenter(bosses.IndexOf(Model.selectedBoss));
+        m_BossIntroduce.OrNullIfDestroyed()?.Display(Model.selectedBoss, true);
+        m_Bosses.OrNullIfDestroyed()?.Init(bosses);
+        m_Bosses.OrNullIfDestroyed()?.MoveToCenter(bosses.IndexOf(Model.selectedBoss));
         m_WipeText.Write(Language.Get("PersonalBossWipeOut", Model.WipeOutLV));
         Display(Model.selectedBoss);
     }
 
-    protected override void OnPreClose() => m_BossIntroduce.Live()?.Dispose();
+    protected override void OnPreClose() => m_BossIntroduce.OrNullIfDestroyed()?.Dispose();
 
     void OnTimesOk()
     {
@@ -57,7 +57,7 @@ public class PersonalBossWin : Window
 
     void OnBossSelected(int bossId)
     {
-        m_BossIntroduce.Live()?.Display(bossId, false);
+        m_BossIntroduce.OrNullIfDestroyed()?.Display(bossId, false);
         Display(bossId);
         Model.UpdateRedpoint();
     }
@@ -143,7 +143,7 @@ public class PersonalBossVipLackWin : Window
 /// <summary>A row of the personal boss list. It is marked as free until the hero has beaten the boss.</summary>
 public class PersonalBossBriefInfoBehaviour : FindPreciousBossBriefInfoBehaviour
 {
-    Box m_FreeText;
+    UIRect m_FreeText;
 
     static PersonalBossModel Bosses => PersonalBossModel.Instance;
     public override int selectedBossId { get => Bosses.selectedBoss; set => Bosses.selectedBoss = value; }
@@ -190,7 +190,7 @@ public class PersonalDropRateWin : Window
         for (int i = 0; i < m_Rewards.Length; i++)
         {
             m_Rewards[i].SetActive(i < rare.Count);
-            if (i < rare.Count) m_Rewards[i].Live()?.Display(rare[i], 1);
+            if (i < rare.Count) m_Rewards[i].OrNullIfDestroyed()?.Display(rare[i], 1);
         }
         UpdateMissionEvent();
     }

@@ -12,24 +12,24 @@ public class SablecrestBossBehaviour : FindPreciousBossBriefInfoBehaviour
     public override int selectedBossId { get => SablecrestBosses.selectBossId; set => SablecrestBosses.selectBossId = value; }
     public override bool isUnLocked => SablecrestBosses.IsBossUnLocked(bossId, out _);
     /// <summary>Only the first missing condition is shown, so this is false if the level is named first.</summary>
-    protected override bool lacksRealm => !SablecrestBosses.IsBossUnLocked(bossId, out int lacks) && lacks == Realm;
+    protected override bool lacksRealm => !SablecrestBosses.IsBossUnLocked(bossId, out int missing) && missing == Realm;
 
     public override void Display(object _data)
     {
         base.Display(_data);
         ShowBoss(SablecrestBossConfig.Get(bossId)?.PortraitID ?? "");
         DisplayParticipant();
-        Follow(false);
-        Follow(true);
+        SetSubscribed(false);
+        SetSubscribed(true);
     }
 
     public override void Dispose()
     {
         base.Dispose();
-        Follow(false);
+        SetSubscribed(false);
     }
 
-    void Follow(bool on)
+    void SetSubscribed(bool on)
     {
         SablecrestBosses.bossLineRefresh -= DisplayParticipant;
         SablecrestBosses.selectBossRefresh -= OnSelected;

@@ -15,7 +15,7 @@ public class SablecrestBossVictoryWin : DungeonEndWin
     {
         m_ContainerPoivt.Active = true;
         shownSeconds = -1;
-        m_RewardsScroll.Live()?.Init(Rewards());
+        m_RewardsScroll.OrNullIfDestroyed()?.Init(Rewards());
         bool first = Result.rank == 1;
         (m_ContainerKill.Active, m_ContainerAssist.Active) = (first, !first);
         (first ? m_Rank : m_AssistRank).Text = Language.Get("DemonJar7", Result.rank);

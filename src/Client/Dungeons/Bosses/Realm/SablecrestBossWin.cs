@@ -13,7 +13,7 @@ public class SablecrestBossWin : Window
     Label? m_ChallengeTimes, m_Rest, m_BelongToPlayerName, m_BelongToNonePlayer;
     PressButton m_BuyTimes, m_Goto, m_KillRecord;
     BossSubscribeBehaviour m_Subscribe;
-    Box m_ContainerKillRecord, m_ContainerExistRecord, m_ContainerNoneRecord, m_ContainerBelongTo;
+    UIRect m_ContainerKillRecord, m_ContainerExistRecord, m_ContainerNoneRecord, m_ContainerBelongTo;
     SablecrestBossKillRecord?[] m_KillRecords = [];
     float refreshBossStateTime = None;
     DateTime lastRequestMapStateTime;
@@ -49,9 +49,9 @@ public class SablecrestBossWin : Window
     {
         base.OnActived();
         var bosses = Model.GetSablecrestBosses();
-        m_Bosses.Live()?.Init(bosses, false);
-        m_Bosses.Live()?.MoveToCenter(bosses.IndexOf(SelectedBoss));
-        m_BossIntroduce.Live()?.Display(SelectedBoss, true);
+        m_Bosses.OrNullIfDestroyed()?.Init(bosses, false);
+        m_Bosses.OrNullIfDestroyed()?.MoveToCenter(bosses.IndexOf(SelectedBoss));
+        m_BossIntroduce.OrNullIfDestroyed()?.Display(SelectedBoss, true);
         DisplayChallengeTimes();
         Display();
     }
@@ -59,7 +59,7 @@ public class SablecrestBossWin : Window
     protected override void OnPreClose()
     {
         refreshBossStateTime = None;
-        m_BossIntroduce.Live()?.Dispose();
+        m_BossIntroduce.OrNullIfDestroyed()?.Dispose();
     }
 
     protected override void LateUpdate()
@@ -89,7 +89,7 @@ public class SablecrestBossWin : Window
 
     void OnBossSelected(int bossId)
     {
-        m_BossIntroduce.Live()?.Display(bossId, false);
+        m_BossIntroduce.OrNullIfDestroyed()?.Display(bossId, false);
         Display();
         ScheduleRespawnUpdate();
     }
@@ -100,7 +100,7 @@ public class SablecrestBossWin : Window
     void Display()
     {
         DisplayDropItems();
-        m_Subscribe.Live()?.Display(SelectedBoss);
+        m_Subscribe.OrNullIfDestroyed()?.Display(SelectedBoss);
         DisplayState();
     }
 
@@ -109,10 +109,10 @@ public class SablecrestBossWin : Window
 
     void DisplayDropItems()
     {
-        m_Items.ShowThings(Model.TryGetDropItems(SelectedBoss, out var items) ? items : []);
-        int news = SablecrestBossConfig.Get(SelectedBoss)?.newDropId ?? 0;
-        m_NewDrop.SetActive(news != 0);
-        if (news != 0) m_NewDrop.Live()?.Display(news);
+        m_Items.ShowItems(Model.TryGetDropItems(SelectedBoss, out var items) ? items : []);
+        int newDropId = SablecrestBossConfig.Get(SelectedBoss)?.newDropId ?? 0;
+        m_NewDrop.SetActive(newDropId != 0);
+        if (newDropId != 0) m_NewDrop.OrNullIfDestroyed()?.Display(newDropId);
     }
 
     void DisplayState()
@@ -134,7 +134,7 @@ public class SablecrestBossWin : Window
         for (int i = 0; i < m_KillRecords.Length; i++)
         {
             m_KillRecords[i].SetActive(i < count);
-            if (i < count) m_KillRecords[i].Live()?.Display(kills![i].killTime, kills[i].playerName);
+            if (i < count) m_KillRecords[i].OrNullIfDestroyed()?.Display(kills![i].killTime, kills[i].playerName);
         }
     }
 

@@ -99,7 +99,7 @@ public class BossRebornBehaviour : CellView
         task.gotRewardTimesChangeEvent += Update;
         task.completeTimesChangeEvent += Update;
         m_Decription.Text = string.Format(BossRebornConfig.Get(task.id)?.Description ?? "", task.SingleTimes);
-        m_Rewards.ShowThings(task.rewards);
+        m_Rewards.ShowItems(task.rewards);
         m_Goto.SetListener(Goto);
         m_GetReward.SetListener(() => BossRebornModel.Instance.RequestTaskReward(task.id));
         Update();

@@ -8,7 +8,7 @@ public class DungeonBossBriefInfoContainer : Component
     const int VisibleRows = 4, RowHeight = 47, HeadHeight = 38;
 
     PressButton m_Switch;
-    Box m_BossesContainer;
+    UIRect m_BossesContainer;
     ScrollArea m_ScrollRect;
     readonly List<DungeonBossBriefInfoBehaviour> behaviours = [];
     int dataMapId;
@@ -25,14 +25,14 @@ public class DungeonBossBriefInfoContainer : Component
     public void Dispose()
     {
         m_BossesContainer.SetActive(false);
-        m_Switch.Live()?.RemoveAllListeners();
+        m_Switch.OrNullIfDestroyed()?.RemoveAllListeners();
     }
 
     public void SwitchDungeonBossInfoContainer() => Unfold(true);
 
     public void Unfold(bool unfold)
     {
-        if (m_BossesContainer.Live() is not { } panel) return;
+        if (m_BossesContainer.OrNullIfDestroyed() is not { } panel) return;
         panel.Owner.Active = unfold && !panel.Owner.Active;
         if (!panel.Owner.Active || bossesInited) return;
         ShowBosses();
@@ -68,14 +68,14 @@ public class DungeonBossBriefInfoContainer : Component
             behaviours[i].Dispose();
             behaviours[i].Display(bosses[i], OnMoveToBoss);
         }
-        if (m_BossesContainer.Live() is { } panel)
+        if (m_BossesContainer.OrNullIfDestroyed() is { } panel)
             panel.SizeDelta = panel.SizeDelta with { Y = HeadHeight + RowHeight * Math.Min(VisibleRows, bosses.Count) };
-        if (m_ScrollRect.Live() is { } view) view.VerticalPosition = 1;
+        if (m_ScrollRect.OrNullIfDestroyed() is { } view) view.VerticalPosition = 1;
     }
 
     DungeonBossBriefInfoBehaviour? Add()
     {
-        if (m_ScrollRect.Live()?.Content.Live() is not { } content || UIUtility.CreateWidget(nameof(DungeonBossBriefInfoBehaviour)) is not { } made)
+        if (m_ScrollRect.OrNullIfDestroyed()?.Content.OrNullIfDestroyed() is not { } content || UIUtility.CreateWidget(nameof(DungeonBossBriefInfoBehaviour)) is not { } made)
             return null;
         made.At.SetParentEx(content.At, default, Quaternion.Identity, Vector3.One);
         return made.Get<DungeonBossBriefInfoBehaviour>();
@@ -102,7 +102,7 @@ public class DungeonBossBriefInfoBehaviour : Component
         var beast = NPCConfig.Get(bossId);
         m_BossName.Write(beast?.charName);
         m_Level.Write(Language.Get("Z1024", beast?.NPCLV ?? 0));
-        if (m_BossInfoQuery.Live() is { } query) query.bossId = bossId;
+        if (m_BossInfoQuery.OrNullIfDestroyed() is { } query) query.bossId = bossId;
         DisplayBossState();
         m_MoveTo.SetListener(MoveToNpc);
     }
@@ -110,7 +110,7 @@ public class DungeonBossBriefInfoBehaviour : Component
     public void Dispose()
     {
         onMoveToBoss = null;
-        m_MoveTo.Live()?.RemoveAllListeners();
+        m_MoveTo.OrNullIfDestroyed()?.RemoveAllListeners();
     }
 
     protected override void OnLateStep()
@@ -151,7 +151,7 @@ public class DungeonBossBriefInfoBehaviour : Component
 }
 
 /// <summary>Shows the boss list in the main interface on open maps that have bosses.</summary>
-public class BeastsOfMap : Component, IMainInterfacePart
+public class MapBossList : Component, IMainInterfacePart
 {
     DungeonBossBriefInfoContainer m_Bosses;
 
@@ -160,8 +160,8 @@ public class BeastsOfMap : Component, IMainInterfacePart
         int map = PlayerDatas.Instance.baseData.MapID;
         Owner.Active = GeneralDefine.neutralBossMaps.Contains(map) && !AdventureStage.IsInAdventureStage
             && FuncOpen.Instance.IsFuncOpen(WorldBossModel.Function);
-        if (Owner.Active) m_Bosses.Live()?.Display(map);
+        if (Owner.Active) m_Bosses.OrNullIfDestroyed()?.Display(map);
     }
 
-    public void UnInit() => m_Bosses.Live()?.Dispose();
+    public void UnInit() => m_Bosses.OrNullIfDestroyed()?.Dispose();
 }

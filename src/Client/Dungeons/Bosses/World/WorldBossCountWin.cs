@@ -13,7 +13,7 @@ public class WorldBossCountWin : Window
 
     protected override void BindController()
     {
-        for (int i = 0; i < m_WorldBossCellAry.Length; i++) m_WorldBossCellAry[i].Live()?.Init(items[i].Item, items[i].Tip);
+        for (int i = 0; i < m_WorldBossCellAry.Length; i++) m_WorldBossCellAry[i].OrNullIfDestroyed()?.Init(items[i].Item, items[i].Tip);
     }
 
     protected override void AddListeners()
@@ -28,7 +28,7 @@ public class WorldBossCountWin : Window
     void RefreshUI()
     {
         m_RemainCountText.Write($"{Language.Get("FindPrecious_14")} {Model.GetWorldBossRemainCount()} / {Model.WorldBossMaxCount}");
-        foreach (var cell in m_WorldBossCellAry) cell.Live()?.RefreshUI();
+        foreach (var cell in m_WorldBossCellAry) cell.OrNullIfDestroyed()?.RefreshUI();
     }
 }
 
@@ -38,7 +38,7 @@ public class WorldBossCell : Component
     Label m_InfoText;
     CommonItemBaisc m_ItemCell;
     PressButton m_UseBtn;
-    Box m_TipGO;
+    UIRect m_TipGO;
     int m_ItemID;
 
     static PackModel Packs => PackModel.Instance;
@@ -56,7 +56,7 @@ public class WorldBossCell : Component
         if (ItemConfig.Get(m_ItemID) is not { } row) return;
         int left = row.MaxSkillCnt - Packs.GetItemUsedTimesToday(m_ItemID), held = Packs.GetItemCountByID(PackType.Item, m_ItemID, true);
         m_InfoText.Write($"{Language.Get("WorldBossCountWin_Text_4", row.ItemName)}\n{left} / {row.MaxSkillCnt}");
-        if (m_ItemCell.Live() is not { } cell) return;
+        if (m_ItemCell.OrNullIfDestroyed() is not { } cell) return;
         cell.Init(new ItemCellModel(m_ItemID, count: (ulong)held));
         cell.button.SetListener(() => ItemTipUtility.Show(m_ItemID));
     }

@@ -12,9 +12,9 @@ public class WorldBossWin : Window
     BossIntroduceBehaviour m_BossIntroduce;
     Label? m_WearyValue, m_Rest;
     PressButton m_Goto, m_KillRecord, m_BuyTimesBtn;
-    Box m_BuyTip;
+    UIRect m_BuyTip;
     BossSubscribeBehaviour m_Subscribe;
-    ShortKill?[] m_Kills = [];
+    KillListRow?[] m_Kills = [];
 
     static WorldBossModel Model => WorldBossModel.Instance;
     static FindPreciousModel Bosses => FindPreciousModel.Instance;
@@ -41,13 +41,13 @@ public class WorldBossWin : Window
         base.OnActived();
         var bosses = Model.GetWorldBosses();
         Model.selectedBoss = Model.GetRecommendBoss();
-        m_BossIntroduce.Live()?.Display(Model.selectedBoss, true);
-        m_Bosses.Live()?.Init(bosses, false);
-        m_Bosses.Live()?.MoveToCenter(bosses.IndexOf(Model.selectedBoss));
+        m_BossIntroduce.OrNullIfDestroyed()?.Display(Model.selectedBoss, true);
+        m_Bosses.OrNullIfDestroyed()?.Init(bosses, false);
+        m_Bosses.OrNullIfDestroyed()?.MoveToCenter(bosses.IndexOf(Model.selectedBoss));
         Display(Model.selectedBoss);
     }
 
-    protected override void OnPreClose() => m_BossIntroduce.Live()?.Dispose();
+    protected override void OnPreClose() => m_BossIntroduce.OrNullIfDestroyed()?.Dispose();
 
     void OnBossWearyValue()
     {
@@ -57,7 +57,7 @@ public class WorldBossWin : Window
 
     void OnBossSelected(int bossId)
     {
-        m_BossIntroduce.Live()?.Display(bossId, false);
+        m_BossIntroduce.OrNullIfDestroyed()?.Display(bossId, false);
         Display(bossId);
     }
 
@@ -65,14 +65,14 @@ public class WorldBossWin : Window
 
     void Display(int bossId)
     {
-        m_Subscribe.Live()?.Display(bossId);
+        m_Subscribe.OrNullIfDestroyed()?.Display(bossId);
         DisplayKills(bossId);
     }
 
     void DisplayKills(int bossId)
     {
         var kills = Bosses.GetBossKillRecords(bossId) ?? [];
-        for (int i = 0; i < m_Kills.Length; i++) m_Kills[i].Live()?.Show(i < kills.Count ? kills[i] : null);
+        for (int i = 0; i < m_Kills.Length; i++) m_Kills[i].OrNullIfDestroyed()?.Show(i < kills.Count ? kills[i] : null);
         int rest = Bosses.GetRespawnSeconds(bossId);
         m_Rest.Write(rest == 0 ? "" : TimeUtility.SecondsToDHMSCHS(rest));
     }

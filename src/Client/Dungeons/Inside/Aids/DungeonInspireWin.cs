@@ -127,7 +127,7 @@ public class DungeonInspireWin : Window
         long has = offer.InspireType == BoundDiamond ? (long)UIHelper.GetMoneyCnt(BoundDiamond) : diamonds;
         if (has < cost && !InGuiding())
         {
-            HudDoor.OpenWindow("RechargeTipWin");
+            MainScreenButton.OpenWindow("RechargeTipWin");
             return;
         }
         long asked = offer.InspireType == AnyDiamonds ? cost - diamonds : cost;

@@ -84,7 +84,7 @@ public class DungeonLiquidCell : ScrollerUI
     Picture m_ItemIcon, m_ItemBG, m_UpperIcon, m_MoneyIcon;
     Label m_ItemCount, m_ExpUpper, m_ItemTime, m_Cost, m_BtnTxt;
     PressButton m_ItemBtn, m_FuncBtn;
-    Box m_ContainerUp;
+    UIRect m_ContainerUp;
     TreeObject m_ContainerBuy, m_ContainerUse;
 
     static DungeonLiquidModel Model => DungeonLiquidModel.Instance;

@@ -2,7 +2,7 @@ using Vexal.UI;
 
 /// <summary>One goal of a dungeon stage with its text and the hero's progress.</summary>
 /// <param name="Npcs">All NPCs that count, for goals about gathering or attacking. Other goals use <paramref name="Npc"/>.</param>
-readonly record struct DungeonAim(DungeonTargetType Type, string Words, int Npc, int[] Npcs, int Value)
+readonly record struct DungeonAim(DungeonTargetType Type, string Text, int Npc, int[] Npcs, int Value)
 {
     const string NpcName = "@NPCName@";
 
@@ -59,7 +59,7 @@ readonly record struct DungeonAim(DungeonTargetType Type, string Words, int Npc,
     }
 
     /// <summary>True if the text still contains the placeholder for an NPC's name, because the tables don't have this NPC.</summary>
-    internal bool HasUnknownNpc => Words.Contains(NpcName);
+    internal bool HasUnknownNpc => Text.Contains(NpcName);
 
     /// <summary>Note behind the experience when the hero can't gain more.</summary>
     internal string FullExpNote => Type == DungeonTargetType.Exp && Model.mission.isFullExp == 1 ? "  " + Language.Get("FullExp") : "";

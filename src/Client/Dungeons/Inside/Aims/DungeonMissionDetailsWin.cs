@@ -52,11 +52,11 @@ public class DungeonMissionDetailsWin : Window
             var bar = m_Missions[i];
             bar.SetActive(i < aims.Length);
             if (i >= aims.Length) continue;
-            if (fresh) bar.title.Text = aims[i].Words;
+            if (fresh) bar.title.Text = aims[i].Text;
             if (fresh && aims[i].HasUnknownNpc) DebugEx.LogErrorFormat("不存在该Npc {0}", aims[i].Npc);
             string count = UIHelper.ReplaceLargeNum(aims[i].Count);
             bar.progress.Text = aims[i].Value != 0 ? $"{count}/{aims[i].Value}" : count + aims[i].FullExpNote;
-            if (bar.share.Live() is { } share) share.Value = aims[i].Progress;
+            if (bar.share.OrNullIfDestroyed() is { } share) share.Value = aims[i].Progress;
         }
         dungeonStep = step;
     }

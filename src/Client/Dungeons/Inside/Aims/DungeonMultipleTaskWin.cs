@@ -13,7 +13,7 @@ public class DungeonMultipleTaskWin : Window
     TreeObject m_ContainerTitle;
     Label m_TitleTxt, firstlyTaskBtnText, secondaryTaskBtnText;
     PressButton firstlyTaskBtn, secondaryTaskBtn;
-    Box contentRt, m_ImgBGRt;
+    UIRect contentRt, m_ImgBGRt;
     TreeObject? firstlyTaskTarget, secondaryTaskTarget;
     string firstlyTaskPrefabName = "", secondaryTaskPrefabName = "";
 
@@ -87,7 +87,7 @@ public class DungeonMultipleTaskWin : Window
 
     static void ReleasePart(ref TreeObject? part, string name)
     {
-        if (part.Live() is { } live)
+        if (part.OrNullIfDestroyed() is { } live)
         {
             live.Active = false;
             GameObjectPoolManager.Instance.ReleaseGameObject(UILoader.LoadPrefab(name), live);

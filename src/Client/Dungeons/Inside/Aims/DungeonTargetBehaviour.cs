@@ -39,7 +39,7 @@ public class DungeonTargetBehaviour : Component
         {
             m_TargetDescs[i].SetActive(i < aims.Length);
             m_TargetNums[i].SetActive(i < aims.Length);
-            if (i < aims.Length) (m_TargetDescs[i].Text, m_TargetNums[i].Text) = (aims[i].Words, Progress(aims[i]));
+            if (i < aims.Length) (m_TargetDescs[i].Text, m_TargetNums[i].Text) = (aims[i].Text, Progress(aims[i]));
         }
         int map = Model.GetDataMapIdByMapId(dungeonInfo.mapId);
         int stage = map == MapIds.SoulsDungeon ? Math.Max(Model.mission.wheel, 1) - 1 : DungeonAim.Stage;

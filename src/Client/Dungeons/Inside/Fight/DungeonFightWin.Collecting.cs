@@ -21,7 +21,7 @@ public partial class DungeonFightWin
     void OnPickUp(int drop)
     {
         if (collectItem == 0 || !DropItemManager.TryGetItemIdFromInstanceId(drop, out int item) || item != collectItem) return;
-        if (DropItemManager.TryGetDropPositionFromInstanceId(drop, out var place) && CameraController.Instance.Live()?.CameraObject.Live() is { } eye
+        if (DropItemManager.TryGetDropPositionFromInstanceId(drop, out var place) && CameraController.Instance.OrNullIfDestroyed()?.CameraObject.OrNullIfDestroyed() is { } eye
             && DungeonItemCollectFlyObjectPool.Require() is { } icon)
         {
             icon.PutInto(At);

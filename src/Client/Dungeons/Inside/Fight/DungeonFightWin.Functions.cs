@@ -3,12 +3,12 @@ namespace Vexal.UI;
 // The window's buttons move when the main interface switches between skills and function buttons.
 public partial class DungeonFightWin
 {
-    Box m_ContainerFuncBtn, m_ContainerFuncUp, m_ContainerFuncBottom;
+    UIRect m_ContainerFuncBtn, m_ContainerFuncUp, m_ContainerFuncBottom;
 
     PositionTween? m_Tweener => m_ContainerFuncBtn.Get<PositionTween>();
-    Box TargetPosition => MainPositionTween.isDefaultState ? m_ContainerFuncBottom : m_ContainerFuncUp;
+    UIRect TargetPosition => MainPositionTween.isDefaultState ? m_ContainerFuncBottom : m_ContainerFuncUp;
 
-    void SetButtonPosition(Box? place = null)
+    void SetButtonPosition(UIRect? place = null)
     {
         m_Tweener?.Stop();
         m_ContainerFuncBtn.Anchored = m_ContainerFuncBtn.Anchored with { Y = (place ?? TargetPosition).Anchored.Y };

@@ -21,7 +21,7 @@ public partial class DungeonFightWin
     {
         base.LateUpdate();
         double left = (leaveTime - TimeUtility.ServerNow).TotalSeconds;
-        var place = PlaceRules.Current;
+        var place = MapRules.Current;
         string clock = left > 0 ? DungeonScreenConfig.GetOrDefault(place.Map).LeaveClock : "";
         m_ExitContainer.Active = clock != "";
         if (left <= 0) return;
@@ -33,8 +33,8 @@ public partial class DungeonFightWin
 
     void AskToLeave()
     {
-        var place = PlaceRules.Current;
-        if (AdventureStage.IsInAdventureStage) PlaceRules.AskToLeave(Language.Get("HazyExitAdventureConfirm"), AdventureStage.Exit);
-        else PlaceRules.AskToLeave(place.LeaveQuestion, place.Leave);
+        var place = MapRules.Current;
+        if (AdventureStage.IsInAdventureStage) MapRules.AskToLeave(Language.Get("HazyExitAdventureConfirm"), AdventureStage.Exit);
+        else MapRules.AskToLeave(place.LeaveQuestion, place.Leave);
     }
 }

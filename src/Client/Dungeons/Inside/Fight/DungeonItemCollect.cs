@@ -13,7 +13,7 @@ public class DungeonItemCollect : Component
 
     /// <summary>The counter in the current interface. It is searched again if the old one has been removed.</summary>
     public static DungeonItemCollect? Instance =>
-        m_Instance.Live() ?? (m_Instance = WindowCenter.Instance.uiRoot.Owner.FindBelow<DungeonItemCollect>(true));
+        m_Instance.OrNullIfDestroyed() ?? (m_Instance = WindowCenter.Instance.uiRoot.Owner.FindBelow<DungeonItemCollect>(true));
 
     public void Init(int itemId)
     {
@@ -52,7 +52,7 @@ public class DungeonItemCollectFlyObject : Component
     BezierMove m_BezierMove => Get<BezierMove>()!;
 
     /// <summary>Sets the icon's parent and resets its transform.</summary>
-    public void PutInto(Placement parent)
+    public void PutInto(Transform parent)
     {
         At.SetParent(parent, false);
         (At.LocalPosition, At.LocalAngles, At.Scale) = (default, default, Vector3.One);

@@ -5,7 +5,7 @@ public class DungeonAncientKingWin : AncientCard
 {
     const float YWithoutKing = -83, YBelowKing = -127;
 
-    Box m_ContainerBottom;
+    UIRect m_ContainerBottom;
     List<ItemCell> m_Items = [];
 
     static DungeonModel Model => DungeonModel.Instance;

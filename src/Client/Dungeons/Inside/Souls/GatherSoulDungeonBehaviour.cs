@@ -99,7 +99,7 @@ public class GatherSoulDungeonBehaviour : Component
     /// </summary>
     void Fly(Vector3 place)
     {
-        if (window.Live() is not { } over || CameraController.Instance.Live()?.CameraObject.Live() is not { } eye
+        if (window.OrNullIfDestroyed() is not { } over || CameraController.Instance.OrNullIfDestroyed()?.CameraObject.OrNullIfDestroyed() is not { } eye
             || DungeonItemCollectFlyObjectPool.Require() is not { } icon) return;
         icon.PutInto(over.At);
         var half = over.rectTransform.Inner.Size / 2;

@@ -50,7 +50,7 @@ public class CrossServerSettlementWin : Window
             bool shown = !left && i < result.RoundCount, his = result.RoundWinnerIDs?.ElementAtOrDefault(i) == PlayerDatas.Instance.PlayerId;
             m_RoundWin[i].SetActive(shown);
             (m_RoundWin[i].Text, m_RoundWin[i].Colour) =
-                (Language.Get(his ? "CrossServer113" : "CrossServer114", i + 1), Look.Colour(his ? "goldHi" : "dim"));
+                (Language.Get(his ? "CrossServer113" : "CrossServer114", i + 1), Theme.Colour(his ? "goldHi" : "dim"));
         }
     }
 

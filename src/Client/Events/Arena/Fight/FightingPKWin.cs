@@ -11,7 +11,7 @@ public class FightingPKWin : Window
     TreeObject m_AutoImg;
     Label m_ScoreText1, m_ScoreText2, m_CountdownText;
     ScrollerController m_ScrollerController1, m_ScrollerController2;
-    Box Viewport1, Viewport2;
+    UIRect Viewport1, Viewport2;
     DateTime dungeonEndTime;
     int positionType = 1;
 
@@ -26,7 +26,7 @@ public class FightingPKWin : Window
     protected override void AddListeners()
     {
         m_AutoBtn.AddListener(Switch);
-        m_Leave.AddListener(static () => PlaceRules.AskToLeave(PlaceRules.Current.LeaveQuestion, PlaceRules.Current.Leave));
+        m_Leave.AddListener(static () => MapRules.AskToLeave(MapRules.Current.LeaveQuestion, MapRules.Current.Leave));
         m_RoleInformation1.BuffButton.AddListener(() => Viewport1.Owner.Active = !Viewport1.Owner.Active);
         m_RoleInformation2.BuffButton.AddListener(() => Viewport2.Owner.Active = !Viewport2.Owner.Active);
         m_ScrollerController1.OnRefreshCell += static (_, cell) => ((DuelBuffCell)cell).Show();
@@ -112,7 +112,7 @@ public class FightingPKWin : Window
         Show(m_RoleInformation2, m_ScrollerController2, Viewport2, IsLeft ? other : own);
     }
 
-    static void Show(RoleInformation side, ScrollerController list, Box room, List<int> buffs)
+    static void Show(RoleInformation side, ScrollerController list, UIRect room, List<int> buffs)
     {
         side.BuffButton.SetActive(buffs.Count > 0);
         side.BuffNumber.Text = $"{buffs.Count}";

@@ -61,7 +61,7 @@ public class CrossServerOneVsOneArenaWin : Window
         (winRateText.Text, sumNumText.Text) = (OwnInfo.DisplayWinningRate(), $"{OwnInfo.PKCount}");
         winStreakText.Text = $"{OwnInfo.CWinCount}";
         var prizes = CrossServerOneVsOneRewardModel.Instance.SeasonRewardConfigDic;
-        m_Gifts.ShowThings(prizes.GetValueOrDefault(Math.Max(1, OwnInfo.DanLV)) ?? []);
+        m_Gifts.ShowItems(prizes.GetValueOrDefault(Math.Max(1, OwnInfo.DanLV)) ?? []);
         for (int i = 0; i < m_Classes.Length; i++) m_Classes[i].Show(i, CrossServerArenaConfig.Get(OwnInfo.DanLV)?.DanType ?? 0);
     }
 
@@ -120,7 +120,7 @@ public class DuelRankStep : Component
         if (first is null) return;
         m_Seal.SetSprite(danType < own ? "Duel_Seal_Passed" : danType == own ? "Duel_Seal_Own" : "Duel_Seal_Ahead");
         m_Sign.SetSprite(first.IconKey);
-        (m_Name.Text, m_Name.Colour) = (first.ClassName, Look.Colour(danType == own ? "paper" : "dim"));
+        (m_Name.Text, m_Name.Colour) = (first.ClassName, Theme.Colour(danType == own ? "paper" : "dim"));
     }
 }
 
@@ -241,7 +241,7 @@ public class CrossServerOneVsOneHonorStoreWin : StoreUIBasic
     {
         var duels = CrossServerOneVsOneModel.Instance;
         cell.Display(good);
-        if (cell.redpoint.Live() is { } point) point.redpointId = duels.GetRedpointById(good.shopId)?.id ?? 0;
+        if (cell.redpoint.OrNullIfDestroyed() is { } point) point.redpointId = duels.GetRedpointById(good.shopId)?.id ?? 0;
         cell.LoadGuidEffectCtrl(good.shopId, shopId);
         cell.ShopCellBtn.SetListener(() =>
         {

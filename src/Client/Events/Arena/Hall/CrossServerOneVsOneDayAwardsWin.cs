@@ -57,7 +57,7 @@ public class CrossSeverOneVsOneDayAwardCell : ScrollItem
         (progressSlider.Maximum, progressSlider.Value) = (award.num, Math.Min(award.num, award.curCompletedNum));
         progressText.Text = $"{Math.Min(award.num, award.curCompletedNum)} / {award.num}";
         taskNameText.Text = Language.Get(award.type == CrossServerOneVsOneModel.AwardType.ForWins ? "CrossServer116" : "CrossServer117", award.num);
-        itemBaiscs.ShowThings(award.awardItems);
+        itemBaiscs.ShowItems(award.awardItems);
         recieveBtn.SetActive(award.progress == Progress.Completed);
         recieveBtn.SetListener(ClickRecieve);
         bool taken = award.progress == Progress.AlreadyReceived;
@@ -121,7 +121,7 @@ public class CrossServerOneVsOneCyclicScroll : CyclicScroll
     {
         Clock.Stop(next);
         (showing, Enabled) = (false, true);
-        if (showAchievementBehaviour.Live() is { } fading) fading.alphaTween.canvasGroup.Alpha = 1;
+        if (showAchievementBehaviour.OrNullIfDestroyed() is { } fading) fading.alphaTween.canvasGroup.Alpha = 1;
         showAchievementBehaviour = null;
     }
 
@@ -143,7 +143,7 @@ public class CrossServerOneVsOneCyclicScroll : CyclicScroll
 
     void ReLocateItems()
     {
-        if (showAchievementBehaviour.Live() is not { } taken) { ShowEnd(); return; }
+        if (showAchievementBehaviour.OrNullIfDestroyed() is not { } taken) { ShowEnd(); return; }
         taken.alphaTween.canvasGroup.Alpha = 1;
         // This call sorts the model's own list, so the order of the rewards changes here.
         dayAwards = Model.GetDayAwardsList();

@@ -14,12 +14,12 @@ public class CrossServerOneVsOneWin : Window
     TreeObject danLvUpObj;
     PressButton lookDanLvBtn;
     TickBox[] m_Tabs = [];
-    Box m_Page;
+    UIRect m_Page;
 
     /// <summary>The page to open, counted from 1. Links set it; 0 stands for the first page.</summary>
     public static int funcId { get; set; }
 
-    protected internal override Box childContainer => m_Page;
+    protected internal override UIRect childContainer => m_Page;
     static CrossServerOneVsOnePlayerInfo OwnInfo => CrossServerOneVsOnePlayerInfo.Instance;
 
     protected override void AddListeners()
@@ -104,6 +104,6 @@ static class DuelFigures
 
     static void ShowModel(ModelView view, UI3DPlayerExhibitionData data) => view.Show(new UI3DShowHero().CreateModel(data, view.At));
 
-    internal static void Dance(ModelView view) => view.Figure?.FindBelow<MotionMachine>(true)?.Play(GAStaticDefine.State_Dance);
-    internal static void Sit(ModelView view) => view.Figure?.FindBelow<MotionMachine>(true)?.Play(GAStaticDefine.State_SitDown);
+    internal static void Dance(ModelView view) => view.Figure?.FindBelow<AnimationStateMachine>(true)?.Play(GAStaticDefine.State_Dance);
+    internal static void Sit(ModelView view) => view.Figure?.FindBelow<AnimationStateMachine>(true)?.Play(GAStaticDefine.State_SitDown);
 }

@@ -96,8 +96,8 @@ public class RankCellCtrl : CellView
         m_RealmImage.SetActive(one is { Realm: > 0 } && RealmConfig.Has(one.Realm));
         (m_NameTxt.Text, m_JobTxt.Text, m_SegmentTxt.Text, m_IntegralTxt.Text) = one is null ? (Language.Get("L1046"), "-", "-", "-")
             : (one.PlayerName, OccupationNameConfig.GetOccupationName(one.Job), CrossServerArenaConfig.Get(one.DanLv)?.Name ?? "-", $"{one.PkScore}");
-        m_NameTxt.Colour = Look.Colour(m_Own.Active ? "goldHi" : one is null ? "dim" : "paper");
-        m_SegmentTxt.Colour = one is null ? Look.Colour("dim") : UIHelper.GetDanLVColor(one.DanLv, true);
+        m_NameTxt.Colour = Theme.Colour(m_Own.Active ? "goldHi" : one is null ? "dim" : "paper");
+        m_SegmentTxt.Colour = one is null ? Theme.Colour("dim") : UIHelper.GetDanLVColor(one.DanLv, true);
         if (one is null) return;
         m_Head.SetSprite(GeneralDefine.GetOtherJobHeadPortrait(one.Job, 0));
         m_RealmImage.SetSprite(RealmConfig.Get(one.Realm)?.Img ?? "");
@@ -138,15 +138,15 @@ public class CrossServerOneVsOneMatchResultCell : CellView
 
     static string ToText(CrossServerOneVsOnePkResult result)
     {
-        bool row = result.TryGetWinStreakScore(out int bonus);
+        bool hasStreak = result.TryGetWinStreakScore(out int bonus);
         result.GetWinAndFailNum(out int won, out int lost);
         var (other, points, rounds) = (Texts.Escape(result.VsPlayerName), result.AddScore, $"{won} : {lost}");
         return result.TryGetOffLine(out _) switch
         {
             true when !result.IsWon => Language.Get("CrossServer105", other, points),
-            true when row => Language.Get("CrossServer104", other, points, result.WinStreak, bonus),
+            true when hasStreak => Language.Get("CrossServer104", other, points, result.WinStreak, bonus),
             true => Language.Get("CrossServer103", other, points),
-            false when row => Language.Get("CrossServer102", other, rounds, points, result.WinStreak, bonus),
+            false when hasStreak => Language.Get("CrossServer102", other, rounds, points, result.WinStreak, bonus),
             false => Language.Get("CrossServer101", other, rounds, points),
         };
     }

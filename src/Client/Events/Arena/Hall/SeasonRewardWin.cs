@@ -153,7 +153,7 @@ public class SegmentRewardCell : CellView
         {
             (m_Text_Segment.Text, m_Text_Segment.Colour) = (award.Name, UIHelper.GetDanLVColor(rank, true));
             m_Points.Text = Language.Get("Duel_From", CrossServerArenaConfig.Get(rank - 1)?.LVUpScore ?? 0);
-            m_Itemlist.ShowThings(award.ItemList);
+            m_Itemlist.ShowItems(award.ItemList);
         }
         bool reached = rank <= CrossServerOneVsOnePlayerInfo.Instance.DanLV, waits = Model.CanClaimRank(rank);
         m_ReceiveBtn.SetActive(waits);

@@ -110,9 +110,9 @@ public abstract class HuntPage : Window
     void ShowLuck()
     {
         var set = Model.GetXBFuncSet(HuntType);
-        int luck = Model.GetXBInfoByType(HuntType)?.luckValue ?? 0, looks = set.GetDrawsToGrandPrize(luck);
+        int luck = Model.GetXBInfoByType(HuntType)?.luckValue ?? 0, drawsLeft = set.GetDrawsToGrandPrize(luck);
         m_LuckBar.Value = set.LuckForGrandPrize > 0 ? Math.Min(1, (float)luck / set.LuckForGrandPrize) : 0;
-        luckText.Text = looks == 1 ? Language.Get("Draws_CertainNow") : Language.Get("Draws_Certain", looks);
+        luckText.Text = drawsLeft == 1 ? Language.Get("Draws_CertainNow") : Language.Get("Draws_Certain", drawsLeft);
     }
 
     /// <summary>While a free draw is available, its button replaces the button that pays for one draw.</summary>
@@ -147,7 +147,7 @@ public abstract class HuntPage : Window
     {
         StopAnimation();
         (maskObj.Active, getXBItemParent.Active, luckDesObj.Active) = (false, false, true);
-        Mark(0);
+        HighlightPlace(0);
         ShowRecentFinds();
     }
 
@@ -173,7 +173,7 @@ public abstract class HuntPage : Window
         StartRoutine(PlayXBAni([.. Model.rangelist]));
     }
 
-    void Mark(int place) { foreach (var cell in xbItemlist) cell.RefreshSelectIcon(place); }
+    void HighlightPlace(int place) { foreach (var cell in xbItemlist) cell.RefreshSelectIcon(place); }
 
     /// <summary>Runs the light from one result to the next. Results of a multiple draw also appear in the middle.</summary>
     IEnumerator PlayXBAni(XBGetItem[] found)
@@ -187,7 +187,7 @@ public abstract class HuntPage : Window
         {
             foreach (var (place, wait) in RingAnimation.Steps(i, at, found[i].gridIndex, getItemlist.Count))
             {
-                Mark(at = place);
+                HighlightPlace(at = place);
                 PlayStepSound();
                 // Steps shorter than a frame are added up and waited for together.
                 if ((owed += wait) < Clocks.Step) continue;
@@ -199,7 +199,7 @@ public abstract class HuntPage : Window
                 SoundPlayer.Instance.PlayUIAudio(Luck);
                 for (int flash = 0; flash < flashingTimes; flash++)
                 {
-                    Mark(flash % 2 == 0 ? 0 : at);
+                    HighlightPlace(flash % 2 == 0 ? 0 : at);
                     yield return Waits.Seconds(flashingTime);
                 }
             }

@@ -37,7 +37,7 @@ public class OddsRow : CellView
     {
         m_Name.Text = line.Name;
         m_Share.Write(line.Share);
-        if (m_Way.Live() is { } way) way.Value = Numbers.ReadOr<float>(line.Share.TrimEnd('%')) / 100;
+        if (m_Way.OrNullIfDestroyed() is { } way) way.Value = Numbers.ReadOr<float>(line.Share.TrimEnd('%')) / 100;
     }
 }
 

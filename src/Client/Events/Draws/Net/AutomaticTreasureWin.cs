@@ -100,6 +100,6 @@ public class AutoTreasureAwardsRow : CellView
 
     ItemCell[] awardItems = [];
 
-    public void SetDisplay() => awardItems.ShowThings([.. LuckyTreasureModel.Instance.autoLuckyItems
+    public void SetDisplay() => awardItems.ShowItems([.. LuckyTreasureModel.Instance.autoLuckyItems
         .Skip(index * Wide).Take(Wide).Select(static one => new Item(one.itemId, one.itemCount))]);
 }

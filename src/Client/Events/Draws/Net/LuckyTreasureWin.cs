@@ -20,7 +20,7 @@ public class LuckyTreasureWin : CampaignPage
         freeTreasureBtn.AddListener(Model.SendStartLuckyTreasure);
         goldTreasureBtn.AddListener(Model.SendStartLuckyTreasure);
         autoTreasureBtn.AddListener(ConfirmAutomaticDraws);
-        addMoneyBtn.AddListener(static () => HudDoor.OpenWindow("RechargeTipWin"));
+        addMoneyBtn.AddListener(static () => MainScreenButton.OpenWindow("RechargeTipWin"));
         resultCtrl.OnRefreshCell += static (_, cell) => (cell as LuckyResultInfo)?.Display();
         ListenWhileOpen(Model, nameof(LuckyTreasureModel.UpdateLuckyResultEvent), OnDrawResult);
         ListenWhileOpen(Model, nameof(LuckyTreasureModel.UpdateMessageEvent), ShowNews);
@@ -98,7 +98,7 @@ public class AwardCell : Component
     internal void Display(OperationLuckyTreasure.LuckyTreasureItem thing)
     {
         item = thing.itemId;
-        new[] { itemBaisc }.ShowThings([new(item, thing.itemCount)]);
+        new[] { itemBaisc }.ShowItems([new(item, thing.itemCount)]);
     }
 
     internal void Light(OperationLuckyTreasure.LuckyTreasureItem? caught)
@@ -149,7 +149,7 @@ public class BestLuckyTreasureItemWin : Window
         luckyItem = ItemConfig.Get(Model.curLuckyItem?.itemId ?? 0);
         if (luckyItem is not { } row) { CloseImmediately(); return; }
         nameText.Write(row.ItemName, UIHelper.GetUIColor(row.ItemColor, true));
-        new[] { itemBaisc }.ShowThings([new(row.ID, Model.curLuckyItem!.itemCount)]);
+        new[] { itemBaisc }.ShowItems([new(row.ID, Model.curLuckyItem!.itemCount)]);
         gotoBtn.SetActive(row.Jump != 0);
     }
 }

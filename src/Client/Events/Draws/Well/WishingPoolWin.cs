@@ -11,11 +11,11 @@ public class WishingPoolWin : CampaignPage
     [Kept] float minDuration = 1.5f, maxDuration = 2.5f, alphaDuration = 0.5f;
     PoolItemCell[] poolItemCells = [];
     WishItemCell[] wishingCells = [];
-    WishedThing dragItem;
+    WishItemView dragItem;
     PressButton freeRefreshWishBtn, moneyRefreshWishBtn, lookAllBtn, maskObj;
     Label m_How, moneyValueText, freeWishCoolText, activityDayText, totalDayText, dayRemainTime;
     TreeObject activityOpenObj, activityCloseObj;
-    Box handImg;
+    UIRect handImg;
 
     static WishingPoolModel Model => WishingPoolModel.Instance;
     protected override CampaignModel Campaign => Model;
@@ -57,11 +57,11 @@ public class WishingPoolWin : CampaignPage
 
     void ShowOffers()
     {
-        bool cools = Model.TryGetFreeWishCoolTime(out int left);
-        freeRefreshWishBtn.SetActive(!cools);
-        moneyRefreshWishBtn.SetActive(cools && Model.wishingPrice is not null);
+        bool isCoolingDown = Model.TryGetFreeWishCoolTime(out int left);
+        freeRefreshWishBtn.SetActive(!isCoolingDown);
+        moneyRefreshWishBtn.SetActive(isCoolingDown && Model.wishingPrice is not null);
         moneyValueText.Text = $"{Model.wishingPrice}";
-        freeWishCoolText.Text = cools ? Language.Get("WishingPool102", TimeUtility.SecondsToHMS(left)) : "";
+        freeWishCoolText.Text = isCoolingDown ? Language.Get("WishingPool102", TimeUtility.SecondsToHMS(left)) : "";
         if (Model.GetOperationWishing() is not { } days) return;
         activityDayText.Text = Language.Get("WishingPool103", days.GetActivityDay());
         totalDayText.Text = Language.Get("WishingPool101", Language.Get($"Num_CHS_{days.GetActivitySumDay()}"));
@@ -137,7 +137,7 @@ public class PoolItemCell : Component, ITakesDrag
     Picture bestIcon;
     Label nameText;
     TreeObject m_Thing;
-    WishedThing? dragItem;
+    WishItemView? dragItem;
     Func<Vector3, bool>? drop;
     int index;
 
@@ -145,7 +145,7 @@ public class PoolItemCell : Component, ITakesDrag
 
     internal bool HasItem => m_Thing.Active;
 
-    internal void Follow(WishedThing carried, Func<Vector3, bool> drop) => (this.dragItem, this.drop) = (carried, drop);
+    internal void Follow(WishItemView carried, Func<Vector3, bool> drop) => (this.dragItem, this.drop) = (carried, drop);
 
     public void Display(int index)
     {
@@ -156,19 +156,19 @@ public class PoolItemCell : Component, ITakesDrag
 
     public void OnDragBegin(PointerEvent at)
     {
-        if (dragItem.Live() is not { } thing || !Model.TryGetPoolDataByIndex(index, out var item)) return;
+        if (dragItem.OrNullIfDestroyed() is not { } thing || !Model.TryGetPoolDataByIndex(index, out var item)) return;
         WishItemCell.Fill(thing.itemBaisc, thing.nameText, thing.bestImg, item);
         thing.SetActive(true);
         m_Thing.Active = false;
         OnDrag(at);
     }
 
-    public void OnDrag(PointerEvent at) { if (dragItem.Live() is { } thing) thing.At.Position = UIUtility.ClampWorldPosition(Get<Box>(), at); }
+    public void OnDrag(PointerEvent at) { if (dragItem.OrNullIfDestroyed() is { } thing) thing.At.Position = UIUtility.ClampWorldPosition(Get<UIRect>(), at); }
 
     /// <summary>After a successful drop the place stays empty until the server has answered.</summary>
     public void OnDragEnd(PointerEvent at)
     {
-        if (dragItem.Live() is not { Owner.Active: true } thing) return;
+        if (dragItem.OrNullIfDestroyed() is not { Owner.Active: true } thing) return;
         thing.SetActive(false);
         if (drop?.Invoke(thing.At.Position) != true) Display(index);
     }
@@ -187,14 +187,14 @@ public class WishItemCell : Component
 
     public void Display(int index, Action showHow)
     {
-        bool lies = Model.TryGetWishDataByIndex(index, out var item);
-        noneItemObj.Active = !lies;
-        foreach (var part in (Component[])[itemBaisc, bestIcon, nameText]) part.SetActive(lies);
-        if (lies) Fill(itemBaisc, nameText, bestIcon, item);
+        bool hasItem = Model.TryGetWishDataByIndex(index, out var item);
+        noneItemObj.Active = !hasItem;
+        foreach (var part in (Component[])[itemBaisc, bestIcon, nameText]) part.SetActive(hasItem);
+        if (hasItem) Fill(itemBaisc, nameText, bestIcon, item);
         noneItemBtn.SetListener(showHow);
     }
 
-    internal bool Contains(Vector3 point) => Get<Box>() is { } box && Vector3.Distance(At.Position, point) < box.Width * At.WorldScale.X / 2;
+    internal bool Contains(Vector3 point) => Get<UIRect>() is { } box && Vector3.Distance(At.Position, point) < box.Width * At.WorldScale.X / 2;
 
     internal static void Fill(ItemCell cell, Label? name, Picture badge, WishingPoolModel.WishingWellItem item)
     {
@@ -226,7 +226,7 @@ public class WishingWarehouseWin : Window
 /// <summary>One group of items.</summary>
 public class WishGroupCell : CellView
 {
-    WishedThing[] poolItems = [];
+    WishItemView[] poolItems = [];
 
     public void Display()
     {
@@ -236,7 +236,7 @@ public class WishGroupCell : CellView
 }
 
 /// <summary>An item with a badge for its rarity.</summary>
-public class WishedThing : Component
+public class WishItemView : Component
 {
     internal ItemCell itemBaisc;
     internal Picture bestImg;
@@ -246,7 +246,7 @@ public class WishedThing : Component
 static class WishedThings
 {
     /// <summary>Shows the items; cells without an item are hidden.</summary>
-    internal static void Show(this WishedThing[] places, IReadOnlyList<WishingPoolModel.WishingWellItem> things)
+    internal static void Show(this WishItemView[] places, IReadOnlyList<WishingPoolModel.WishingWellItem> things)
     {
         for (int i = 0; i < places.Length; i++)
         {
@@ -259,7 +259,7 @@ static class WishedThings
 /// <summary>Shows the items that the player has won in the wishing pool. The button claims them.</summary>
 public class WishingGetItemWin : Window
 {
-    WishedThing[] awardItems = [];
+    WishItemView[] awardItems = [];
     PressButton sureBtn;
 
     static WishingPoolModel Model => WishingPoolModel.Instance;
@@ -275,7 +275,7 @@ public class WishingGetItemWin : Window
 }
 
 /// <summary>Button on the main screen, visible while items from the wishing pool can be claimed.</summary>
-public partial class WishDoor : HudDoor
+public partial class WishPrizeHudButton : MainScreenButton
 {
     protected override bool IsVisible => WishingPoolModel.Instance.wishingAwardDict.Count > 0;
 }

@@ -34,7 +34,7 @@ public class WheelPlace : Component
     const float InnerRadius = 126, OuterRadius = 215, MinDegreesForNumber = 24;
 
     Picture m_Ground, m_Lit, m_Sign;
-    Box m_Mark;
+    UIRect m_Mark;
     Label m_Holds;
 
     public void Display(AngleClass field)

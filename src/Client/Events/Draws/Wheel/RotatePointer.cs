@@ -30,10 +30,10 @@ public class RotatePointer : Component
             SetAngle(Angle + GetSpeed(time) * Clocks.Step);
             yield return null;
         }
-        float from = Angle, way = FullCircle + (goal - from + FullCircle) % FullCircle;
+        float from = Angle, distance = FullCircle + (goal - from + FullCircle) % FullCircle;
         for (float time = 0; time < SettlingTime && !skips(); time += Clocks.Step)
         {
-            SetAngle(from + way * (1 - MathF.Pow(1 - time / SettlingTime, 2)));
+            SetAngle(from + distance * (1 - MathF.Pow(1 - time / SettlingTime, 2)));
             yield return null;
         }
         SetAngle(goal);

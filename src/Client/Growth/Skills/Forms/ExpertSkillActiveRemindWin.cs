@@ -32,7 +32,7 @@ public class ExpertSkillActiveRemindWin : Window
     void GetPath()
     {
         WindowCenter.Instance.CloseImmediately(Name);
-        HudDoor.OpenWindow("RealmRecommandEquipGetWayWin");
+        MainScreenButton.OpenWindow("RealmRecommandEquipGetWayWin");
     }
 
     void GotoReiki()

@@ -10,7 +10,7 @@ public class ExpertSkillCyclicScroll : Component
 
     ScrollArea m_Scroller;
     Routine? m_CacheRoutine;
-    Box m_Content;
+    UIRect m_Content;
     List<ExpertSkillConditionCell> m_ConditionCells = [];
     float m_Elasticity = 0.1f, speed, targetNormalizedY;
     bool autoLerp;
@@ -44,13 +44,13 @@ public class ExpertSkillCyclicScroll : Component
 
     void ScrollToTop()
     {
-        if (m_Scroller.Live() is not { } view) return;
-        (tempHeight, view.VerticalPosition, autoLerp) = ((int)(m_Content.Live()?.Height ?? 0), 1, false);
+        if (m_Scroller.OrNullIfDestroyed() is not { } view) return;
+        (tempHeight, view.VerticalPosition, autoLerp) = ((int)(m_Content.OrNullIfDestroyed()?.Height ?? 0), 1, false);
     }
 
     void CreateElements(int count)
     {
-        if (m_ConditionCells.Count == 0 || m_Content.Live() is not { } content) return;
+        if (m_ConditionCells.Count == 0 || m_Content.OrNullIfDestroyed() is not { } content) return;
         while (m_ConditionCells.Count < count)
         {
             var copy = m_ConditionCells[0].Owner.Copy(content.At);
@@ -62,16 +62,16 @@ public class ExpertSkillCyclicScroll : Component
     /// <summary>Scrolls until the given number of levels lies above the upper third of the view.</summary>
     public void MoveToCenter(int index)
     {
-        if (m_Scroller.Live() is not { } view || m_Content.Live() is not { } content) return;
-        float before = m_ConditionCells.Take(index).Sum(static cell => cell.Get<Box>()!.Height);
-        float room = (view.View.Live() ?? view.Get<Box>()!).Height, beyond = content.Height - room;
+        if (m_Scroller.OrNullIfDestroyed() is not { } view || m_Content.OrNullIfDestroyed() is not { } content) return;
+        float before = m_ConditionCells.Take(index).Sum(static cell => cell.Get<UIRect>()!.Height);
+        float room = (view.View.OrNullIfDestroyed() ?? view.Get<UIRect>()!).Height, beyond = content.Height - room;
         (targetNormalizedY, speed, autoLerp) = (beyond <= 0 ? 1 : Math.Clamp(1 - (before - room / 3) / beyond, 0, 1), FirstSpeed, true);
     }
 
     protected override void OnLateStep()
     {
-        if (m_Content.Live() is { } content && (int)content.Height != tempHeight) ScrollToTop();
-        if (autoLerp && m_Scroller.Live() is { } view)
+        if (m_Content.OrNullIfDestroyed() is { } content && (int)content.Height != tempHeight) ScrollToTop();
+        if (autoLerp && m_Scroller.OrNullIfDestroyed() is { } view)
         {
             autoLerp = MathF.Abs(view.VerticalPosition - targetNormalizedY) > MaxScrollError;
             if (autoLerp) view.VerticalPosition = Smoothing.Damp(view.VerticalPosition, targetNormalizedY, ref speed, m_Elasticity, Clocks.Step);
@@ -123,7 +123,7 @@ public class ExpertSkillConditionCell : Component
     void ExpertActiveRefresh(int id)
     {
         if (id != skillId) return;
-        if (Model.TryGetExpertActiveLevel(id, out int woken) && woken == level) m_Effect.Live()?.Play();
+        if (Model.TryGetExpertActiveLevel(id, out int woken) && woken == level) m_Effect.OrNullIfDestroyed()?.Play();
         Display(skillId, level);
     }
 }

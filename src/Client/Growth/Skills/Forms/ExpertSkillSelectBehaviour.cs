@@ -27,7 +27,7 @@ public class ExpertSkillSelectBehaviour : Component
 
     public void OnClose()
     {
-        m_CyclicScroll.Live()?.Dispose();
+        m_CyclicScroll.OrNullIfDestroyed()?.Dispose();
         StopRoutines();
         Model.expertActiveRefresh -= ExpertActiveRefresh;
     }
@@ -37,16 +37,16 @@ public class ExpertSkillSelectBehaviour : Component
         Model.TryGetExpertActiveLevel(skillId, out m_CacheExpertLevel);
         DisplayButtonState();
         if (SkillConfig.Get(skillId) is not { } row) return;
-        m_CyclicScroll.Live()?.Dispose();
-        m_CyclicScroll.Live()?.Display(skillId, row.SkillMaxLV);
-        if (m_CacheExpertLevel > 1) m_CyclicScroll.Live()?.ScrollToLevel(m_CacheExpertLevel);
+        m_CyclicScroll.OrNullIfDestroyed()?.Dispose();
+        m_CyclicScroll.OrNullIfDestroyed()?.Display(skillId, row.SkillMaxLV);
+        if (m_CacheExpertLevel > 1) m_CyclicScroll.OrNullIfDestroyed()?.ScrollToLevel(m_CacheExpertLevel);
         m_SkillName.Write(row.SkillName);
     }
 
     void DisplayButtonState()
     {
         bool ready = Model.SatisfyActiveExpert(skillId, out int error);
-        if (ready) m_LearnEffect.Live()?.Play(); else m_LearnEffect.Live()?.StopImediatly();
+        if (ready) m_LearnEffect.OrNullIfDestroyed()?.Play(); else m_LearnEffect.OrNullIfDestroyed()?.StopImediatly();
         m_Learn.SetActive(error != TreasureSkillModel.AllActivated);
         Model.TryGetExpertActiveLevel(skillId, out int woken);
         bool any = Model.TryGetExpertSkill(Model.selectSkill, out int used);
@@ -85,7 +85,7 @@ public class ExpertSkillSelectBehaviour : Component
     {
         if (id != skillId) return;
         if (Model.TryGetExpertActiveLevel(id, out int woken) && woken > 1 && m_CacheExpertLevel < woken)
-            m_CyclicScroll.Live()?.ScrollToLevel(woken, Waits.Seconds(ScrollDelaySeconds));
+            m_CyclicScroll.OrNullIfDestroyed()?.ScrollToLevel(woken, Waits.Seconds(ScrollDelaySeconds));
         DisplayButtonState();
     }
 }

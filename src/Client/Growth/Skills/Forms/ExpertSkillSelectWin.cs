@@ -36,7 +36,7 @@ public class ExpertSkillSelectWin : Window
 
     protected override void OnPreClose()
     {
-        m_CyclicScroll.Live()?.Dispose();
+        m_CyclicScroll.OrNullIfDestroyed()?.Dispose();
         StopRoutines();
         Model.CloseExpertSkillSelectWinTime = 0;
         Model.expertActiveRefresh -= ExpertActiveRefresh;
@@ -53,9 +53,9 @@ public class ExpertSkillSelectWin : Window
         m_ReikiIcon.SetSprite($"XT_LG_{root}");
         m_ReikiPoint.Write(Language.Get("SkillTip2", PlayerPropertyConfig.Get(root)?.Name ?? "",
             UIHelper.AppendColor(TextColType.Green, $"{UIHelper.GetPropertyValue(root)}")));
-        m_CyclicScroll.Live()?.Dispose();
-        m_CyclicScroll.Live()?.Display(skillId, row.SkillMaxLV);
-        if (m_CacheExpertLevel > 1) m_CyclicScroll.Live()?.ScrollToLevel(m_CacheExpertLevel);
+        m_CyclicScroll.OrNullIfDestroyed()?.Dispose();
+        m_CyclicScroll.OrNullIfDestroyed()?.Display(skillId, row.SkillMaxLV);
+        if (m_CacheExpertLevel > 1) m_CyclicScroll.OrNullIfDestroyed()?.ScrollToLevel(m_CacheExpertLevel);
     }
 
     void DisplayButtonState()
@@ -64,7 +64,7 @@ public class ExpertSkillSelectWin : Window
         bool ready = Model.SatisfyActiveExpert(skillId, out int error);
         bool shows = (ready || error == TreasureSkillModel.RootTooLow) && !firstActive && !openFromOtherWindow;
         m_Active.SetActive(shows);
-        if (m_ActiveEffect.Live() is { } shine)
+        if (m_ActiveEffect.OrNullIfDestroyed() is { } shine)
         {
             if (shows && ready && !shine.IsPlaying) shine.Play();
             else if (!ready && shine.IsPlaying) shine.StopImediatly();
@@ -78,7 +78,7 @@ public class ExpertSkillSelectWin : Window
     {
         if (id != skillId) return;
         if (Model.TryGetExpertActiveLevel(id, out int woken) && woken > 1 && m_CacheExpertLevel < woken)
-            m_CyclicScroll.Live()?.ScrollToLevel(woken, Waits.Seconds(ScrollDelaySeconds));
+            m_CyclicScroll.OrNullIfDestroyed()?.ScrollToLevel(woken, Waits.Seconds(ScrollDelaySeconds));
         if (!NewBieCenter.Instance.IsGuideCompleted(Guide)) firstActive = true;
         DisplayButtonState();
     }

@@ -24,12 +24,12 @@ public class SkillExpertBehaviour : Component
         m_SkillName.Write(isUnlock ? $"{row.SkillName}\n{GetLevelName(level)}" : row.SkillName);
         m_ReikiBottom.SetSprite($"XT_LGDT_{TalentHelper.RequireProperty(row)}");
         bool used = Model.TryGetExpertSkill(Model.selectSkill, out int chosen) && chosen == skill;
-        ActiveEffect.Live()?.Stop();
+        ActiveEffect.OrNullIfDestroyed()?.Stop();
         m_Active.SetActive(used);
-        if (used) ActiveEffect.Live()?.Play();
+        if (used) ActiveEffect.OrNullIfDestroyed()?.Play();
         SelectImg.SetActive(skill == Model.selecttExpertSkill);
-        foreach (var image in new[] { m_Bottom, m_Icon, m_ReikiBottom }) if (image.Live() is { } live) live.gray = !isUnlock;
-        if (m_Redpoint.Live() is { } dot && Model.TryGetPotential(skill, out var form)) dot.redpointId = form.activeRedpoint.id;
+        foreach (var image in new[] { m_Bottom, m_Icon, m_ReikiBottom }) if (image.OrNullIfDestroyed() is { } live) live.gray = !isUnlock;
+        if (m_Redpoint.OrNullIfDestroyed() is { } dot && Model.TryGetPotential(skill, out var form)) dot.redpointId = form.activeRedpoint.id;
         m_Select.SetListener(OnSelect);
     }
 

@@ -13,12 +13,12 @@ public partial class SkillAccordWin
         m_ContainerSkillDetails.SetActive(row is not null);
         m_ContainerUnselect.SetActive(row is null);
         if (row is null) return;
-        SkillFacts.Show(row, m_SkillIcon, m_SkillNameTxt, m_TreasureNameTxt, m_SkillDescTxt, m_SkillCoolDownTxt);
+        SkillTexts.Show(row, m_SkillIcon, m_SkillNameTxt, m_TreasureNameTxt, m_SkillDescTxt, m_SkillCoolDownTxt);
         int level = 0;
         if (TreasureSkills.TryGetSkill(row.SkillTypeID, out var raised))
         {
             level = raised.level;
-            if (m_LevelRedpoint.Live() is { } dot) dot.redpointId = raised.levelUpRedpoint.id;
+            if (m_LevelRedpoint.OrNullIfDestroyed() is { } dot) dot.redpointId = raised.levelUpRedpoint.id;
         }
         bool rises = raised is not null && level > 0 && level < raised.maxLevel;
         ShowNumbers(row, raised?.GetSkillConfig(level) ?? row, rises ? raised!.GetSkillConfig(level + 1) : null);
@@ -30,8 +30,8 @@ public partial class SkillAccordWin
     void ShowNumbers(SkillConfig row, SkillConfig now, SkillConfig? next)
     {
         const float step = 0.5f;
-        int hits = SkillFacts.GetDamage(now);
-        m_Damage.Write(hits == 0 ? Language.Get("Skill_None") : next is null ? $"{hits}%" : $"{hits}% → {SkillFacts.GetDamage(next)}%");
+        int hits = SkillTexts.GetDamage(now);
+        m_Damage.Write(hits == 0 ? Language.Get("Skill_None") : next is null ? $"{hits}%" : $"{hits}% → {SkillTexts.GetDamage(next)}%");
         m_Reach.Write(Language.Get("Skill_Metres", (row.AtkDist * step).ToString("0.#")));
         m_NextPrice.Write(next is { ExAttr5: > 0 } && ItemConfig.Get(next.ExAttr4) is { } page
             ? $"{next.ExAttr5} × {page.ItemName}" : Language.Get("Skill_None"));

@@ -6,7 +6,7 @@ public partial class SkillAccordWin : Window
     const int UpgradeFuncId = FuncIds.RaisingSkills, DropSound = 28;
 
     FlipScroll? flipActScroll;
-    Box m_ContainerSkillDetails, m_ContainerUnselect;
+    UIRect m_ContainerSkillDetails, m_ContainerUnselect;
     Label? m_SkillNameTxt, m_TreasureNameTxt, m_SkillDescTxt, m_SkillCoolDownTxt, m_SkillLevel, m_Page, m_Damage, m_Reach, m_NextPrice;
     ImageEx? m_SkillIcon;
     PressButton m_Preview, m_LevelUp, m_LeftBtn, m_RightBtn, m_AutoUseXp, m_SkillMatch;
@@ -23,7 +23,7 @@ public partial class SkillAccordWin : Window
     static PlayerSkillDatas Learned => PlayerDatas.Instance.skill;
 
     protected override void BindController() =>
-        drag = new(rectTransform, m_DragImg, m_DragSkillImg, flipActScroll, m_QuickSkills.ConvertAll(static cell => cell.Get<Box>()), Drop);
+        drag = new(rectTransform, m_DragImg, m_DragSkillImg, flipActScroll, m_QuickSkills.ConvertAll(static cell => cell.Get<UIRect>()), Drop);
 
     protected override void AddListeners()
     {
@@ -37,14 +37,14 @@ public partial class SkillAccordWin : Window
         m_RightBtn.AddListener(() => FlipPage(static list => list.FlipRight()));
         m_AutoUseXp.AddListener(() => m_AutoXpCheck.SetActive(m_IsAutoUseXp = !m_IsAutoUseXp));
         m_SkillMatch.AddListener(OpenSkillMatch);
-        if (flipActScroll.Live() is not { } list) return;
+        if (flipActScroll.OrNullIfDestroyed() is not { } list) return;
         list.OnRefreshData += FillPage;
         list.OnTweenCompt += ShowPageButtons;
     }
 
     void FlipPage(Action<FlipScroll> way)
     {
-        if (flipActScroll.Live() is { } list) way(list);
+        if (flipActScroll.OrNullIfDestroyed() is { } list) way(list);
         ShowPageButtons();
     }
 
@@ -106,10 +106,10 @@ public partial class SkillAccordWin : Window
     void FillList()
     {
         skillListAct = Model.GetActSkills();
-        if (flipActScroll.Live() is { } list) list.pageCnt = (skillListAct.Count + SkillModel.ACT_SKILL_NUM - 1) / SkillModel.ACT_SKILL_NUM;
+        if (flipActScroll.OrNullIfDestroyed() is { } list) list.pageCnt = (skillListAct.Count + SkillModel.ACT_SKILL_NUM - 1) / SkillModel.ACT_SKILL_NUM;
     }
 
-    void FillPage(int page, Box at)
+    void FillPage(int page, UIRect at)
     {
         for (int i = 0; i < at.At.Children.Length; i++)
         {
@@ -125,7 +125,7 @@ public partial class SkillAccordWin : Window
 
     void ShowPageButtons()
     {
-        if (flipActScroll.Live() is not { } list) return;
+        if (flipActScroll.OrNullIfDestroyed() is not { } list) return;
         m_LeftBtn.SetActive(list.Page > 0);
         m_RightBtn.SetActive(list.Page + 1 < list.pageCnt);
         m_Page.Write(list.pageCnt > 1 ? $"{list.Page + 1} / {list.pageCnt}" : "");
@@ -165,7 +165,7 @@ public partial class SkillAccordWin : Window
 
     void UpdateSltSkill()
     {
-        flipActScroll.Live()?.RefreshActive();
+        flipActScroll.OrNullIfDestroyed()?.RefreshActive();
         MarkQuickSkills();
         OnUpdateSltSkillInfo();
     }
@@ -183,7 +183,7 @@ public partial class SkillAccordWin : Window
     void OnFuncStateChange(int id) { if (id == UpgradeFuncId) ShowLevelUpButton(); }
     void ShowLevelUpButton()
     {
-        if (m_LevelUp.Live()?.Target is ImageEx ground) ground.gray = !FuncOpen.Instance.IsFuncOpen(UpgradeFuncId);
+        if (m_LevelUp.OrNullIfDestroyed()?.Target is ImageEx ground) ground.gray = !FuncOpen.Instance.IsFuncOpen(UpgradeFuncId);
     }
 
     void OpenUpgrade()

@@ -1,7 +1,7 @@
 namespace Vexal.UI;
 
 /// <summary>Dragging of a skill from the list to a slot. The icon follows the pointer, and the list can't be scrolled meanwhile.</summary>
-sealed class SkillDrag(Box area, Picture? frame, Picture? icon, FlipScroll? list, List<Box?> places, Action<int> dropped)
+sealed class SkillDrag(UIRect area, Picture? frame, Picture? icon, FlipScroll? list, List<UIRect?> places, Action<int> dropped)
 {
     static SkillModel Model => SkillModel.Instance;
 
@@ -9,14 +9,14 @@ sealed class SkillDrag(Box area, Picture? frame, Picture? icon, FlipScroll? list
     {
         Model.skillDraging = false;
         frame.SetActive(false);
-        if (list.Live() is { } pages) pages.locked = false;
+        if (list.OrNullIfDestroyed() is { } pages) pages.locked = false;
     }
 
     /// <summary>Called each frame. When the player releases the skill over a slot, calls the handler with the slot's index.</summary>
     internal void Step()
     {
-        if (!Model.skillDraging || frame.Live() is not { } image) return;
-        if (list.Live() is { } pages) pages.locked = true;
+        if (!Model.skillDraging || frame.OrNullIfDestroyed() is not { } image) return;
+        if (list.OrNullIfDestroyed() is { } pages) pages.locked = true;
         if (!image.Owner.Active)
         {
             image.Owner.Active = true;
@@ -32,9 +32,9 @@ sealed class SkillDrag(Box area, Picture? frame, Picture? icon, FlipScroll? list
     int FindPlace(Vector2 point)
     {
         for (int i = 0; i < places.Count; i++)
-            if (places[i].Live() is { Owner.IsActiveInTree: true } place && Vector2.Distance(Centre(place), point) < place.Width / 2) return i;
+            if (places[i].OrNullIfDestroyed() is { Owner.IsActiveInTree: true } place && Vector2.Distance(Centre(place), point) < place.Width / 2) return i;
         return -1;
     }
 
-    Vector2 Centre(Box box) => area.At.ToLocal(box.At.ToWorld(new(box.Inner.Min + box.Size / 2, 0))) is var at ? new(at.X, at.Y) : default;
+    Vector2 Centre(UIRect box) => area.At.ToLocal(box.At.ToWorld(new(box.Inner.Min + box.Size / 2, 0))) is var at ? new(at.X, at.Y) : default;
 }

@@ -111,7 +111,7 @@ public partial class SkillPassWin
     void ShowGetWays()
     {
         m_ContainerGetWay.SetActive(true);
-        if (m_GetWays.Live() is not { } list) return;
+        if (m_GetWays.OrNullIfDestroyed() is not { } list) return;
         list.Refresh();
         foreach (int way in Model.passEquipGetWays.GetValueOrDefault(presentSltEquipIndex, [])) list.AddCell(ScrollerDataType.Header, way);
         list.Restart();

@@ -4,7 +4,7 @@ namespace Vexal.UI;
 public partial class SkillPassWin : Window
 {
     FlipScroll? flipScroll;
-    Box m_ContainerSkillDetails, m_ContainerUnselect, m_ContainerGetWay;
+    UIRect m_ContainerSkillDetails, m_ContainerUnselect, m_ContainerGetWay;
     Label? m_SkillNameTxt, m_SkillSourceTxt, m_SkillDescTxt, m_SkillCoolDownTxt, m_Page;
     ImageEx? m_SkillIcon;
     PressButton m_LeftBtn, m_RightBtn, m_GetWay, m_ImmediatelyUnlock;
@@ -24,7 +24,7 @@ public partial class SkillPassWin : Window
     static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
 
     protected override void BindController() =>
-        drag = new(rectTransform, m_DragImg, m_DragSkillImg, flipScroll, equipPassSkills.ConvertAll(static cell => cell.Get<Box>()), Drop);
+        drag = new(rectTransform, m_DragImg, m_DragSkillImg, flipScroll, equipPassSkills.ConvertAll(static cell => cell.Get<UIRect>()), Drop);
 
     protected override void AddListeners()
     {
@@ -34,15 +34,15 @@ public partial class SkillPassWin : Window
         m_ImmediatelyUnlock.AddListener(GoToQuest);
         foreach (var (hole, cell) in equipPassSkills.Index()) cell.m_SkillBtn.AddListener(() => ClickHole(hole, true));
         foreach (var (page, button) in m_PageBtns.Index()) button.AddListener(() => SelectPage(page));
-        if (m_GetWays.Live() is { } ways) ways.OnRefreshCell += static (_, cell) => (cell as PassiveWayCell)?.Display(cell.index);
-        if (flipScroll.Live() is not { } list) return;
+        if (m_GetWays.OrNullIfDestroyed() is { } ways) ways.OnRefreshCell += static (_, cell) => (cell as PassiveWayCell)?.Display(cell.index);
+        if (flipScroll.OrNullIfDestroyed() is not { } list) return;
         list.OnRefreshData += FillPage;
         list.OnTweenCompt += ShowArrows;
     }
 
     void FlipPage(Action<FlipScroll> way)
     {
-        if (flipScroll.Live() is { } list) way(list);
+        if (flipScroll.OrNullIfDestroyed() is { } list) way(list);
         ShowArrows();
     }
 
@@ -103,18 +103,18 @@ public partial class SkillPassWin : Window
         if (type is PlayerDataType.LV or PlayerDataType.VIPLv or PlayerDataType.LVEx or PlayerDataType.LV2) UpdateEquipPassSkill();
     }
 
-    void RefreshList() => flipScroll.Live()?.RefreshActive();
+    void RefreshList() => flipScroll.OrNullIfDestroyed()?.RefreshActive();
 
     void FillList()
     {
         skillListPass = SkillModel.GetShownSkills(SkillConfig.GetSkillWithOccpyAndType(1 << Hero.Job, SkillModel.PASS_SKILL_TYPE)?.Values);
         if (skillListPass.Count == 0) return;
         Model.presentSltSkillID = skillListPass[0];
-        if (flipScroll.Live() is { } list) list.pageCnt = (skillListPass.Count + SkillModel.PASS_SKILL_NUM - 1) / SkillModel.PASS_SKILL_NUM;
+        if (flipScroll.OrNullIfDestroyed() is { } list) list.pageCnt = (skillListPass.Count + SkillModel.PASS_SKILL_NUM - 1) / SkillModel.PASS_SKILL_NUM;
         RefreshList();
     }
 
-    void FillPage(int page, Box at)
+    void FillPage(int page, UIRect at)
     {
         for (int i = 0; i < at.At.Children.Length; i++)
         {
@@ -127,7 +127,7 @@ public partial class SkillPassWin : Window
 
     void ShowArrows()
     {
-        if (flipScroll.Live() is not { } list) return;
+        if (flipScroll.OrNullIfDestroyed() is not { } list) return;
         m_LeftBtn.SetActive(list.Page > 0);
         m_RightBtn.SetActive(list.Page + 1 < list.pageCnt);
         m_Page.Write(list.pageCnt > 1 ? $"{list.Page + 1} / {list.pageCnt}" : "");
@@ -139,7 +139,7 @@ public partial class SkillPassWin : Window
         m_ContainerSkillDetails.SetActive(row is not null);
         m_ContainerUnselect.SetActive(row is null);
         if (row is null) return;
-        SkillFacts.Show(row, m_SkillIcon, m_SkillNameTxt, m_SkillSourceTxt, m_SkillDescTxt, m_SkillCoolDownTxt);
+        SkillTexts.Show(row, m_SkillIcon, m_SkillNameTxt, m_SkillSourceTxt, m_SkillDescTxt, m_SkillCoolDownTxt);
     }
 
     void SelectPage(int page)

@@ -24,7 +24,7 @@ public class SkillTaskWin : Window
     protected override void OnPreOpen()
     {
         if (!TaskModel.Instance.TryGetTaskData(QuestId, out var task)) return;
-        if (TASKINFOConfig.Get(task.InforList) is { } row && m_Condition.Live() is { } text)
+        if (TASKINFOConfig.Get(task.InforList) is { } row && m_Condition.OrNullIfDestroyed() is { } text)
         {
             text.Text = row.show_writing;
             if (TaskModel.Instance._DicTaskInformation.TryGetValue(QuestId, out var values)) text.SetReplaceInfo(values);
@@ -47,6 +47,6 @@ public class SkillTaskWin : Window
     void Goto()
     {
         WindowCenter.Instance.Close<SkillTaskWin>();
-        m_Condition.Live()?.ExcuteHref(0, 0);
+        m_Condition.OrNullIfDestroyed()?.ExcuteHref(0, 0);
     }
 }

@@ -8,7 +8,7 @@ public class TalentSeriesBehaviour : Component
     PressButton m_Button;
     Picture? m_Icon;
     Label m_TalentType, m_TalentPoint;
-    Box m_ContainerSelect;
+    UIRect m_ContainerSelect;
 
     static TalentModel Model => TalentModel.Instance;
 
@@ -46,7 +46,7 @@ public class TalentSkillBehaviour : Component
     ImageEx m_Icon, m_Ground;
     Label m_Level, m_Name;
     PressButton m_Button;
-    Box m_ContainerSelect;
+    UIRect m_ContainerSelect;
 
     static TalentModel Model => TalentModel.Instance;
 
@@ -81,7 +81,7 @@ public class TalentSkillBehaviour : Component
     {
         if (!Model.TryGetTalent(skillId, out var talent)) return;
         bool closed = talent.level == 0 && !Model.SatisfyLevelUp(skillId, out _);
-        foreach (var image in new[] { m_Icon, m_Ground }) if (image.Live() is { } live) live.gray = closed;
+        foreach (var image in new[] { m_Icon, m_Ground }) if (image.OrNullIfDestroyed() is { } live) live.gray = closed;
     }
 
     void DisplaySelected() => m_ContainerSelect.SetActive(skillId == Model.selectSkill);

@@ -5,7 +5,7 @@ public partial class TalentWin
 {
     const int Active = 1;
 
-    Box m_ContainerSelectSkill, m_ContainerUnActive, m_ContainerActive, m_ContainerBetter, m_ContainerMax;
+    UIRect m_ContainerSelectSkill, m_ContainerUnActive, m_ContainerActive, m_ContainerBetter, m_ContainerMax;
     ImageEx? m_SelectSkillIcon;
     Label? m_SelectSkillLevel, m_SelectSkillName, m_SelectSkillEffect, m_SelectNextEffect;
     Label?[] m_SelectConditions = [];

@@ -5,7 +5,7 @@ public partial class TalentWin : Window
 {
     TalentSeriesBehaviour?[] m_TalentSeries = [];
     TalentTreeScriptable?[] m_TalentConfigs = [];
-    Box m_ContainerSelect;
+    UIRect m_ContainerSelect;
     PressButton m_TalentTypeSelect, m_ResetPoint, m_AddPoint;
     Label m_TalentType, m_TalentTitle, m_AddPointBtnText, m_SurplusPoint;
     float m_AutoSelectOffset = 62;
@@ -29,7 +29,7 @@ public partial class TalentWin : Window
     {
         Model.selectSeries = 1;
         Model.selectTalentType = Model.GetTalentType(0);
-        foreach (var way in m_TalentSeries) way.Live()?.Display();
+        foreach (var way in m_TalentSeries) way.OrNullIfDestroyed()?.Display();
         DisplaySkills();
         DisplayTalentType();
         DisplaySelectSkill();
@@ -52,7 +52,7 @@ public partial class TalentWin : Window
         Model.talentPointUpdate -= DisplayTalentPoint;
         PlayerDatas.Instance.playerDataRefreshEvent -= OnPlayerDataRefresh;
         PlayerSkillDatas.OnRefreshSkill -= DisplayConditions;
-        foreach (var way in m_TalentSeries) way.Live()?.Dispose();
+        foreach (var way in m_TalentSeries) way.OrNullIfDestroyed()?.Dispose();
         foreach (var talent in m_TalentSkills) talent.Dispose();
     }
 
@@ -82,11 +82,11 @@ public partial class TalentWin : Window
     {
         Model.TryGetTalents(Job, Model.selectTalentType, Model.selectSeries, out var known);
         List<int> talents = [.. (known ?? []).OrderBy(static id => TalentConfig.Get(id)?.order)];
-        var page = Array.Find(m_TalentConfigs, static one => one.Live()?.Belong(Job, Model.selectTalentType, Model.selectSeries) == true);
+        var page = Array.Find(m_TalentConfigs, static one => one.OrNullIfDestroyed()?.Belong(Job, Model.selectTalentType, Model.selectSeries) == true);
         if (page is not null) DisplayTalentLayout(page);
         Model.selectSkill = talents.FirstOrDefault();
-        if (page is not null && m_Scroller.Live() is { } view)
-            view.VerticalPosition = page.GetPercentBySkillElement(0, view.Get<Box>()!.Height, m_AutoSelectOffset);
+        if (page is not null && m_Scroller.OrNullIfDestroyed() is { } view)
+            view.VerticalPosition = page.GetPercentBySkillElement(0, view.Get<UIRect>()!.Height, m_AutoSelectOffset);
         foreach (var (index, button) in m_TalentSkills.Index())
         {
             button.SetActive(index < talents.Count);
@@ -97,7 +97,7 @@ public partial class TalentWin : Window
 
     void DisplayTalentLayout(TalentTreeScriptable page)
     {
-        if (m_Scroller.Live()?.Content.Live() is { } content) content.SizeDelta = page.contentSizeDelta;
+        if (m_Scroller.OrNullIfDestroyed()?.Content.OrNullIfDestroyed() is { } content) content.SizeDelta = page.contentSizeDelta;
         int known = Math.Min(page.skillCount, m_TalentSkills.Count);
         for (int i = 0; i < known; i++) m_TalentSkills[i].At.LocalPosition = page.GetTalentElement(i).position;
         for (int i = 0; i < m_Arrows.Count; i++)

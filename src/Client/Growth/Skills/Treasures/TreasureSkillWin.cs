@@ -7,7 +7,7 @@ public class TreasureSkillWin : Window
     const float Milliseconds = 1000, ScrollOffset = 50;
 
     /// <summary>Description of the selected skill at its current level.</summary>
-    public class SkillWidget(Box? container, Label? name, Label? level, Label? coolDown, Label? desc)
+    public class SkillWidget(UIRect? container, Label? name, Label? level, Label? coolDown, Label? desc)
     {
         public void SetActive(bool active) => container.SetActive(active);
 
@@ -22,7 +22,7 @@ public class TreasureSkillWin : Window
     }
 
     ScrollerController? m_Controller;
-    Box? m_Container;
+    UIRect? m_Container;
     Label? m_SkillName, m_SkillLevel, m_SkillCoolDown, m_SkillDesc;
     SkillExpertBehaviour?[] m_SkillExpertBehaviours = [];
     ExpertSkillSelectBehaviour? m_ExpertSkillBehaviours;
@@ -34,7 +34,7 @@ public class TreasureSkillWin : Window
 
     protected override void AddListeners()
     {
-        if (m_Controller.Live() is { } list) list.OnRefreshCell += static (_, cell) => (cell as TreasureSkillCell)?.Display(cell.index);
+        if (m_Controller.OrNullIfDestroyed() is { } list) list.OnRefreshCell += static (_, cell) => (cell as TreasureSkillCell)?.Display(cell.index);
     }
 
     protected override void OnPreOpen()
@@ -58,7 +58,7 @@ public class TreasureSkillWin : Window
         Model.expertSkillRefresh -= ExpertSkillRefresh;
         Model.expertActiveRefresh -= OnExpertSkillActive;
         if (NewBieCenter.Instance.currentGuide == Guide) NewBieCenter.Instance.FinishNewBieGuide(Guide);
-        m_ExpertSkillBehaviours.Live()?.OnClose();
+        m_ExpertSkillBehaviours.OrNullIfDestroyed()?.OnClose();
     }
 
     protected override void OnAfterOpen()
@@ -73,7 +73,7 @@ public class TreasureSkillWin : Window
 
     void DisplaySkills()
     {
-        if (m_Controller.Live() is not { } list) return;
+        if (m_Controller.OrNullIfDestroyed() is not { } list) return;
         list.Refresh();
         foreach (int skill in displaySkills) list.AddCell(ScrollerDataType.Header, skill);
         list.Restart();
@@ -81,11 +81,11 @@ public class TreasureSkillWin : Window
 
     void ScrollToSelected()
     {
-        if (m_Controller.Live()?.m_Scorller is not { } list || displaySkills.IndexOf(Model.selectSkill) is not (>= 0 and var at)) return;
+        if (m_Controller.OrNullIfDestroyed()?.m_Scorller is not { } list || displaySkills.IndexOf(Model.selectSkill) is not (>= 0 and var at)) return;
         list.Position = Math.Clamp(list.GetRowStart(at) - list.ViewLength / 2 + ScrollOffset, 0, MathF.Max(0, list.ScrollLength));
     }
 
-    void RefreshCells() => m_Controller.Live()?.m_Scorller.RefreshVisible();
+    void RefreshCells() => m_Controller.OrNullIfDestroyed()?.m_Scorller.RefreshVisible();
     void DisplaySkillDetial() { if (Model.TryGetSkill(Model.selectSkill, out var skill)) m_SkillNow.Display(skill.skillId, skill.level); }
 
     void DisplayExpertSkills()
@@ -96,14 +96,14 @@ public class TreasureSkillWin : Window
             m_SkillExpertBehaviours[i].SetActive(i < skill.potentials.Count);
             if (i >= skill.potentials.Count) continue;
             Model.TryGetExpertActiveLevel(skill.potentials[i].id, out int level);
-            m_SkillExpertBehaviours[i].Live()?.Display(skill.potentials[i].id, level);
+            m_SkillExpertBehaviours[i].OrNullIfDestroyed()?.Display(skill.potentials[i].id, level);
         }
     }
 
     void DisplayExpertSkillDesc()
     {
-        m_ExpertSkillBehaviours.Live()?.OnClose();
-        m_ExpertSkillBehaviours.Live()?.OnShow();
+        m_ExpertSkillBehaviours.OrNullIfDestroyed()?.OnClose();
+        m_ExpertSkillBehaviours.OrNullIfDestroyed()?.OnShow();
     }
 
     /// <summary>Selects the expert skill in use, else one that can be activated, else the second one, because players tend to overlook it.</summary>
@@ -175,7 +175,7 @@ public class TreasureSkillCell : CellView
 
     ImageEx m_SkillIcon, m_ReikiIcon;
     Label m_SkillName, m_SkillLevel, m_SkillCondition, m_ReikiNone;
-    Box m_ContainerLock, m_ContainerReiki, m_ContainerSelect;
+    UIRect m_ContainerLock, m_ContainerReiki, m_ContainerSelect;
     PressButton m_Func;
     RedpointBehaviour m_Redpoint;
     int skillId;
@@ -192,8 +192,8 @@ public class TreasureSkillCell : CellView
         m_SkillName.Write(row.SkillName);
         m_SkillCondition.Write(Condition(row));
         bool learned = Model.TryGetSkill(skill, out var own) && own.level > 0;
-        if (own is not null && m_Redpoint.Live() is { } dot) dot.redpointId = own.redpoint.id;
-        if (m_SkillIcon.Live() is { } icon) icon.gray = !learned;
+        if (own is not null && m_Redpoint.OrNullIfDestroyed() is { } dot) dot.redpointId = own.redpoint.id;
+        if (m_SkillIcon.OrNullIfDestroyed() is { } icon) icon.gray = !learned;
         m_SkillLevel.Write(learned ? Language.Get("SkillActLevel", own!.level) : "");
         m_ContainerLock.SetActive(!learned);
         m_ContainerSelect.SetActive(skill == Model.selectSkill);

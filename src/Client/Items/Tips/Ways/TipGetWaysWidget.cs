@@ -17,14 +17,14 @@ public class TipGetWaysWidget : Component
 
     ScrollArea m_ScrollRect;
     GroupFade? m_AlphaTween;
-    Box m_Widget_Buy;
+    UIRect m_Widget_Buy;
     ItemBehaviour m_Item;
     Label m_Money;
     PressButton m_Buy;
     readonly List<WayCell> getWayBehaviours = [];
     string windowName = "";
 
-    GroupFade Fading => m_AlphaTween.Live() ?? (m_AlphaTween = Owner.GetOrAdd<GroupFade>());
+    GroupFade Fading => m_AlphaTween.OrNullIfDestroyed() ?? (m_AlphaTween = Owner.GetOrAdd<GroupFade>());
 
     /// <summary>Name of the details window, which closes when the player follows a way.</summary>
     public void Bind(string windowName) => this.windowName = windowName;
@@ -38,25 +38,25 @@ public class TipGetWaysWidget : Component
             cell.RemoveAllListeners();
             cell.AddListener(OnGetWay);
         }
-        if (m_ScrollRect.Live() is { } scroll)
+        if (m_ScrollRect.OrNullIfDestroyed() is { } scroll)
         {
             scroll.VerticalPosition = 1;
             if (scroll.Owner.Get<Drawable>() is null) scroll.Owner.Add<RayAccepter>();
         }
         Owner.Active = true;
-        Flow.CancelAll(Fading);
+        PropertyAnimation.CancelAll(Fading);
         Fading.Alpha = 0;
-        Flow.Fade(Fading, 1, FadeTime);
+        PropertyAnimation.Fade(Fading, 1, FadeTime);
         ShowItem();
-        bool offers = m_Widget_Buy.Live() is { Owner.Active: true };
-        Owner.Get<Box>()!.Height = Math.Min(MaxHeight, Ground + WayHeight * (getWay.ways?.Count ?? 0) + (offers ? OfferHeight : 0));
+        bool offers = m_Widget_Buy.OrNullIfDestroyed() is { Owner.Active: true };
+        Owner.Get<UIRect>()!.Height = Math.Min(MaxHeight, Ground + WayHeight * (getWay.ways?.Count ?? 0) + (offers ? OfferHeight : 0));
     }
 
     public void Hide()
     {
-        Flow.CancelAll(Fading);
+        PropertyAnimation.CancelAll(Fading);
         Fading.Alpha = 1;
-        Flow.Fade(Fading, 0, FadeTime).OnCompleted(() => Owner.Active = false);
+        PropertyAnimation.Fade(Fading, 0, FadeTime).OnCompleted(() => Owner.Active = false);
     }
 
     /// <summary>Connects the button with the list. The button is hidden if there are no ways.</summary>
@@ -66,8 +66,8 @@ public class TipGetWaysWidget : Component
         bool any = getWay.ways is { Count: > 0 };
         entrance.SetActive(any);
         list.SetActive(false);
-        if (!any || list.Live() is not { } ways) return;
-        entrance.Live()?.SetListener(() => { if (ways.Owner.Active) ways.Hide(); else Unfold(); });
+        if (!any || list.OrNullIfDestroyed() is not { } ways) return;
+        entrance.OrNullIfDestroyed()?.SetListener(() => { if (ways.Owner.Active) ways.Hide(); else Unfold(); });
         if (unfold) Unfold();
 
         void Unfold()
@@ -81,7 +81,7 @@ public class TipGetWaysWidget : Component
     {
         while (getWayBehaviours.Count < count)
         {
-            if (m_ScrollRect.Live()?.Content.Live() is not { } content || UIUtility.CreateWidget("GetWayCell", "GetWayCell") is not { } made) return;
+            if (m_ScrollRect.OrNullIfDestroyed()?.Content.OrNullIfDestroyed() is not { } content || UIUtility.CreateWidget("GetWayCell", "GetWayCell") is not { } made) return;
             made.At.SetParentEx(content.At, Vector3.Zero, Quaternion.Identity, Vector3.One);
             getWayBehaviours.Add(made.GetOrAdd<WayCell>());
         }
@@ -91,15 +91,15 @@ public class TipGetWaysWidget : Component
 
     void ShowItem()
     {
-        if (m_Widget_Buy.Live() is not { } offer) return;
+        if (m_Widget_Buy.OrNullIfDestroyed() is not { } offer) return;
         int itemId = ItemTipUtility.mainTipData?.itemId ?? 0;
         var good = StoreConfig.GetStoreCfg(itemId, BoundDiamonds, QuickShopType);
         bool isOffered = good is not null && PlayerDatas.Instance.baseData.LV >= good.LV
             && (!BuyItemController.Instance.CheckIsVipBuy(good, out int tier, out _) || tier != -1);
         offer.SetActive(isOffered);
         if (!isOffered) return;
-        if (m_Money.Live() is { } money) money.Text = $"{good!.MoneyNumber}";
-        m_Item.Live()?.SetItem(itemId, 1);
+        if (m_Money.OrNullIfDestroyed() is { } money) money.Text = $"{good!.MoneyNumber}";
+        m_Item.OrNullIfDestroyed()?.SetItem(itemId, 1);
         m_Buy.SetListener(() => BuyItem(good!.ID));
     }
 

@@ -19,7 +19,7 @@ public class WayCell : Component
         for (int i = 0; i < cells.Count; i++)
         {
             cells[i].SetActive(i < ways.Count);
-            if (i < ways.Count) cells[i].Live()?.Display(itemId, ways[i]);
+            if (i < ways.Count) cells[i].OrNullIfDestroyed()?.Display(itemId, ways[i]);
         }
     }
 
@@ -28,8 +28,8 @@ public class WayCell : Component
         (this.itemId, this.getWay) = (itemId, getWay);
         if (GetItemWaysConfig.Get(getWay) is not { } way) return;
         m_Icon.SetSprite(way.Icon);
-        if (m_WayName.Live() is { } text) text.Text = way.Text;
-        if (m_FunctionName.Live() is { } name) name.Text = way.name;
+        if (m_WayName.OrNullIfDestroyed() is { } text) text.Text = way.Text;
+        if (m_FunctionName.OrNullIfDestroyed() is { } name) name.Text = way.name;
     }
 
     /// <summary>Adds an action that runs before the way opens.</summary>

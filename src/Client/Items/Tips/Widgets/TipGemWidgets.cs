@@ -9,7 +9,7 @@ public class TipGemInfoWidget : Component
     public void Display(Dictionary<int, bool> activeStates, Dictionary<int, int>? gems)
     {
         for (int hole = 0; hole < m_GemBehaviours.Length; hole++)
-            m_GemBehaviours[hole].Live()?.Display(activeStates.GetValueOrDefault(hole), gems?.GetValueOrDefault(hole) ?? 0);
+            m_GemBehaviours[hole].OrNullIfDestroyed()?.Display(activeStates.GetValueOrDefault(hole), gems?.GetValueOrDefault(hole) ?? 0);
     }
 
     /// <summary>One gem socket.</summary>
@@ -17,7 +17,7 @@ public class TipGemInfoWidget : Component
     {
         Picture? gemIcon, locked;
         Label? gemName, propertyBehaviour;
-        Box? unLockContainer;
+        UIRect? unLockContainer;
 
         internal void Display(bool isOpen, int gemId)
         {

@@ -9,14 +9,14 @@ public class TipItemBaseInfoWidget : Component
     Picture? m_Label;
     Label m_ItemName, m_Type, m_Condition, m_SurplusTime;
     ItemBehaviour m_Item;
-    Box m_ConditionContainer, m_SurplusTimeContainer;
+    UIRect m_ConditionContainer, m_SurplusTimeContainer;
 
     public void Display(BaseInfo baseInfo)
     {
         if (ItemConfig.Get(baseInfo.itemId) is not { } row) return;
         m_Label.SetActive(false);
         m_ItemName.Write(row.ItemName, UIHelper.GetUIColor(row.ItemColor, false));
-        m_Item.Live()?.SetItem(row.ID, 1);
+        m_Item.OrNullIfDestroyed()?.SetItem(row.ID, 1);
         m_Type.Write(row.ItemTypeName);
         var left = baseInfo.isPreview || row.ExpireTime < 1 ? "" : baseInfo.isOverdue ? Language.Get("EquipInfo_Overdued")
             : baseInfo.overdueSurplusTime >= 1 ? TimeUtility.SecondsToConsumeRebate(baseInfo.overdueSurplusTime) : "";
@@ -45,7 +45,7 @@ public class TipEquipBaseInfoWidget : Component
     Picture m_Label, m_Realm;
     Label m_ItemName, m_ScoreOrType, m_SurplusTime, m_Star, m_DogzStarLabel;
     ItemBehaviour m_Item;
-    Box m_RealmContainer, m_SurplusTimeContainer;
+    UIRect m_RealmContainer, m_SurplusTimeContainer;
 
     public void Display(BaseInfo baseInfo)
     {
@@ -56,7 +56,7 @@ public class TipEquipBaseInfoWidget : Component
         m_Star.Write(baseInfo is { isEquiped: true, star: >= 1 } && !isOfBeast ? Language.Get("EquipStarLevel", baseInfo.star) : "");
         m_DogzStarLabel.Write(isOfBeast ? DogzModel.Instance.GetStarLevelLabel(row.StarLevel) : "");
         DisplayName(baseInfo, row);
-        m_Item.Live()?.SetItem(row.ID, 1);
+        m_Item.OrNullIfDestroyed()?.SetItem(row.ID, 1);
         m_ScoreOrType.Write(baseInfo.score == 0 ? row.ItemTypeName
             : Language.Get(baseInfo.isPreview ? "EquipWin_EquipPointText_2" : "EquipWin_EquipPointText_1") + baseInfo.score);
         var realm = row.RealmLimit > 0 ? RealmConfig.Get(row.RealmLimit) : null;

@@ -29,7 +29,7 @@ public class TipModelWidget : Component
     {
         shown = showType;
         m_Fight.SetSprite("FightingLv_Normal");
-        if (m_Model.Live() is { } stage) Show(id, stage);
+        if (m_Model.OrNullIfDestroyed() is { } stage) Show(id, stage);
         m_Fight.SetActive(fightValue != 0);
         m_FightPower.SetActive(fightValue != 0);
         m_FightPower.Write($"{fightValue}");
@@ -95,8 +95,8 @@ public class TipPetMountSkillWidget : Component
     public void Display(int showType, int itemId)
     {
         var skills = showType switch { Mount => GetMountSkills(itemId), Pet => GetPetSkills(itemId), _ => [] };
-        Owner.GetOrAdd<Box>().Height = MathF.Max(0, MathF.Min(MaxVisibleRows, skills.Count) * RowHeight - RowGap);
-        m_Scroll.Live()?.Init(skills);
+        Owner.GetOrAdd<UIRect>().Height = MathF.Max(0, MathF.Min(MaxVisibleRows, skills.Count) * RowHeight - RowGap);
+        m_Scroll.OrNullIfDestroyed()?.Init(skills);
     }
 
     static List<SkillInfo> GetMountSkills(int itemId) => [.. from row in HorseUpConfig.GetMountlistById(HorseConfig.GetItemUnLockHorse(itemId)) ?? []

@@ -26,7 +26,7 @@ public class TipSuitPropertyWidget : Component
     const int StarsPerTier = 3;
 
     Label m_SuitName, m_EightSuitTitle, m_EightSuitDescription;
-    Box m_StarsContainer;
+    UIRect m_StarsContainer;
     StarToggle?[] m_StarToggles = [];
     Label?[] m_SuitEquipNames = [];
     EquipSuitPropertyBar m_TwoSuit, m_FiveSuit;
@@ -39,8 +39,8 @@ public class TipSuitPropertyWidget : Component
         int star = suitInfo.eightSuits?.Where(static tier => tier.Value).Select(static tier => tier.Key).DefaultIfEmpty().Max() ?? 0;
         m_StarsContainer.SetActive(suitInfo.maxSuitLevel >= 0);
         for (int i = 0; i < m_StarToggles.Length; i++)
-            m_StarToggles[i].Live()?.SetActive(i == 0 || suitInfo.maxSuitLevel >= i * StarsPerTier, DisplaySuitInfo);
-        for (int i = 0; i < m_StarToggles.Length; i++) m_StarToggles[i].Live()?.Choose(star / StarsPerTier == i);
+            m_StarToggles[i].OrNullIfDestroyed()?.SetActive(i == 0 || suitInfo.maxSuitLevel >= i * StarsPerTier, DisplaySuitInfo);
+        for (int i = 0; i < m_StarToggles.Length; i++) m_StarToggles[i].OrNullIfDestroyed()?.Choose(star / StarsPerTier == i);
         DisplaySuitInfo(star);
     }
 
@@ -62,12 +62,12 @@ public class TipSuitPropertyWidget : Component
 
     void DisplaySuitProperty(int star)
     {
-        if (suitInfo.twoSuitProperties?.TryGetValue(star, out var two) == true) m_TwoSuit.Live()?.Display(two, false, true);
-        if (suitInfo.fiveSuitProperties?.TryGetValue(star, out var five) == true) m_FiveSuit.Live()?.Display(five, false, true);
+        if (suitInfo.twoSuitProperties?.TryGetValue(star, out var two) == true) m_TwoSuit.OrNullIfDestroyed()?.Display(two, false, true);
+        if (suitInfo.fiveSuitProperties?.TryGetValue(star, out var five) == true) m_FiveSuit.OrNullIfDestroyed()?.Display(five, false, true);
         m_EightSuitDescription.Write(GetEightSuitDescription(suitInfo.job, suitInfo.level, star));
         bool isThere = suitInfo.eightSuits?.GetValueOrDefault(star) == true;
         var colour = isThere ? UIHelper.GetUIColor(TextColType.Green, false) : UIHelper.GetUIColor(TextColType.White, true);
-        foreach (var label in (Label?[])[m_EightSuitTitle, m_EightSuitDescription]) if (label.Live() is { } live) live.Colour = colour;
+        foreach (var label in (Label?[])[m_EightSuitTitle, m_EightSuitDescription]) if (label.OrNullIfDestroyed() is { } live) live.Colour = colour;
     }
 
     public string GetEightSuitDescription(int job, int level, int star)
@@ -88,11 +88,11 @@ public class TipSuitPropertyWidget : Component
         Label? title;
         TickBox? toggle;
         Action<int>? action;
-        TickBox? Box => toggle.Live() ?? (toggle = Owner.Get<TickBox>());
+        TickBox? Box => toggle.OrNullIfDestroyed() ?? (toggle = Owner.Get<TickBox>());
 
         public void SetActive(bool active, Action<int> action)
         {
-            (root.Live() ?? Owner).Active = active;
+            (root.OrNullIfDestroyed() ?? Owner).Active = active;
             this.action = action;
             if (Box is not { } box) return;
             box.RemoveAllListeners();

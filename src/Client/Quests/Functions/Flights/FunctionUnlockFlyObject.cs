@@ -36,7 +36,7 @@ public partial class FunctionUnlockFlyObject : Component
     static TreasureModel Treasures => TreasureModel.Instance;
 
     /// <summary>Creates an icon in the middle of a parent.</summary>
-    internal static FunctionUnlockFlyObject? Create(string widget, Placement place)
+    internal static FunctionUnlockFlyObject? Create(string widget, Transform place)
     {
         var icon = UIUtility.CreateWidget(widget, widget)?.Get<FunctionUnlockFlyObject>();
         icon?.At.SetParentEx(place, Vector3.Zero, Quaternion.Identity, Vector3.One);
@@ -46,7 +46,7 @@ public partial class FunctionUnlockFlyObject : Component
     public void SetContent(FunctionUnlockType type, int id)
     {
         speed = 6;
-        if (type is FunctionUnlockType.Treasure or FunctionUnlockType.TreasureFunc && m_TreasureIcon.Live() is { } stage)
+        if (type is FunctionUnlockType.Treasure or FunctionUnlockType.TreasureFunc && m_TreasureIcon.OrNullIfDestroyed() is { } stage)
             UI3DTreasureExhibition.Instance.ShowTreasure(id, stage);
         var icon = type switch
         {
@@ -80,7 +80,7 @@ public partial class FunctionUnlockFlyObject : Component
     {
         (m_UnLockType, m_Id) = (type, id);
         At.Scale = new(originalScale);
-        m_Effect.Live()?.Play();
+        m_Effect.OrNullIfDestroyed()?.Play();
         beginMove = false;
         FindTarget();
     }
@@ -88,7 +88,7 @@ public partial class FunctionUnlockFlyObject : Component
     void FindTarget()
     {
         target = FunctionUnlockFlyObjectTargetCenter.GetTarget(m_UnLockType, m_Id);
-        target.Live()?.Prepare();
+        target.OrNullIfDestroyed()?.Prepare();
     }
 
     public void SetSpeed(float speed) => this.speed = speed;
@@ -98,8 +98,8 @@ public partial class FunctionUnlockFlyObject : Component
     {
         onReached = callBack;
         // The button may have been created after the unlock.
-        if (target.Live() is null) FindTarget();
-        if (target.Live() is not { } goal) { Leave(); return; }
+        if (target.OrNullIfDestroyed() is null) FindTarget();
+        if (target.OrNullIfDestroyed() is not { } goal) { Leave(); return; }
         Signals.RaiseEach(functionUnLockShowBeginEvent, goal.mainWinUnFold, goal.skillGroup);
         timer = 0;
         Owner.Active = true;
@@ -119,7 +119,7 @@ public partial class FunctionUnlockFlyObject : Component
         if (!beginMove) return;
         timer += Clocks.Step;
         // The button may have been destroyed with its window.
-        if (target.Live() is not { } goal) { Arrive(null); return; }
+        if (target.OrNullIfDestroyed() is not { } goal) { Arrive(null); return; }
         Vector3 end = goal.CenterPosition, here = At.Position with { Z = 0 }, way = end - here;
         float left = way.Length(), step = speed * Length * Clocks.Step, whole = Vector3.Distance(end, originalPosition);
         if (left > 0) At.Position += step < left ? way * (step / left) : way;
@@ -134,7 +134,7 @@ public partial class FunctionUnlockFlyObject : Component
         beginMove = false;
         Leave();
         WindowCenter.Guard(Name, () => goal?.ResponseFunctionUnLock());
-        m_Effect.Live()?.Stop();
+        m_Effect.OrNullIfDestroyed()?.Stop();
         Signals.RaiseEach(functionUnLockShowEndEvent, m_UnLockType);
     }
 
@@ -143,8 +143,8 @@ public partial class FunctionUnlockFlyObject : Component
         if (m_UnLockType is FunctionUnlockType.Treasure or FunctionUnlockType.TreasureSkill or FunctionUnlockType.TreasureFunc)
             UI3DTreasureExhibition.Instance.Stop();
         Owner.Destroy();
-        var told = onReached;
+        var callback = onReached;
         onReached = null;
-        if (told is not null) WindowCenter.Guard(Name, told);
+        if (callback is not null) WindowCenter.Guard(Name, callback);
     }
 }

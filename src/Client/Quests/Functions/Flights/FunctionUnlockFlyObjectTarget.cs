@@ -28,7 +28,7 @@ public partial class FunctionUnlockFlyObjectTarget : Component, ITakesClick
     /// <summary>True if the grid of functions must be open for the button to be visible.</summary>
     public bool mainWinUnFold => m_MainWinUnfold;
     public int skillGroup { get => m_SkillGroup; internal set => m_SkillGroup = value; }
-    internal Vector3 CenterPosition => (At.Owner.Get<Box>() is { } box ? At.ToWorld(new(box.Inner.Center, 0)) : At.Position) with { Z = 0 };
+    internal Vector3 CenterPosition => (At.Owner.Get<UIRect>() is { } box ? At.ToWorld(new(box.Inner.Center, 0)) : At.Position) with { Z = 0 };
 
     protected override void OnCreated()
     {
@@ -52,8 +52,8 @@ public partial class FunctionUnlockFlyObjectTarget : Component, ITakesClick
 
     void ShowUnlocked(bool unlocked)
     {
-        m_ContainerLocked.Live()?.Active = !unlocked;
-        m_ContainerUnLocked.Live()?.Active = unlocked;
+        m_ContainerLocked.OrNullIfDestroyed()?.Active = !unlocked;
+        m_ContainerUnLocked.OrNullIfDestroyed()?.Active = unlocked;
     }
 
     protected override void OnLateStep()
@@ -67,7 +67,7 @@ public partial class FunctionUnlockFlyObjectTarget : Component, ITakesClick
     {
         waitforShow = false;
         ShowUnlocked(unlocked: true);
-        if (m_Effect.Live() is { } shine)
+        if (m_Effect.OrNullIfDestroyed() is { } shine)
         {
             foreach (int id in m_Ids ?? []) NewUnLockFunctionEffectRecorder.Record(id);
             shine.Play();
@@ -78,22 +78,22 @@ public partial class FunctionUnlockFlyObjectTarget : Component, ITakesClick
     protected override void OnEnabled()
     {
         parentWindow = Owner.FindAbove<Window>(true);
-        if (m_Effect.Live() is { IsPlaying: false }) PlayGlow();
+        if (m_Effect.OrNullIfDestroyed() is { IsPlaying: false }) PlayGlow();
     }
 
-    void OnWindowOpen(Window window) { if (parentWindow.Live() == window) PlayGlow(); }
+    void OnWindowOpen(Window window) { if (parentWindow.OrNullIfDestroyed() == window) PlayGlow(); }
 
     void PlayGlow()
     {
         if (m_Ids is null || !Array.Exists(m_Ids, NewUnLockFunctionEffectRecorder.Contain)) return;
-        m_Effect.Live()?.Play();
+        m_Effect.OrNullIfDestroyed()?.Play();
         Signals.RaiseEach(IsPlayerUiEffect);
     }
 
     void ITakesClick.OnClick(PointerEvent at)
     {
         foreach (int id in m_Ids ?? []) NewUnLockFunctionEffectRecorder.Remove(id);
-        m_Effect.Live()?.Stop();
+        m_Effect.OrNullIfDestroyed()?.Stop();
     }
 }
 
@@ -105,7 +105,7 @@ public static class FunctionUnlockFlyObjectTargetCenter
     /// <summary>If several buttons register for the same id, the last one is used.</summary>
     public static void Register(FunctionUnlockType type, int[] ids, FunctionUnlockFlyObjectTarget? target)
     {
-        if (target.Live() is null) return;
+        if (target.OrNullIfDestroyed() is null) return;
         if (!targetDict.TryGetValue(type, out var targets)) targetDict[type] = targets = [];
         foreach (int id in ids) targets[id] = target;
     }
@@ -113,7 +113,7 @@ public static class FunctionUnlockFlyObjectTargetCenter
     /// <summary>Makes a component the target for this content.</summary>
     internal static FunctionUnlockFlyObjectTarget? SetTarget(Component? at, FunctionUnlockType type, int id)
     {
-        if (at.Live()?.Owner.GetOrAdd<FunctionUnlockFlyObjectTarget>() is not { } target) return null;
+        if (at.OrNullIfDestroyed()?.Owner.GetOrAdd<FunctionUnlockFlyObjectTarget>() is not { } target) return null;
         (target.IdList, target.Z_UnLockType) = ([id], type);
         Register(type, [id], target);
         return target;
@@ -129,7 +129,7 @@ public static class FunctionUnlockFlyObjectTargetCenter
     }
 
     public static FunctionUnlockFlyObjectTarget? GetTarget(FunctionUnlockType type, int id) =>
-        TryFind(type, id, out var target) ? target.Live() : null;
+        TryFind(type, id, out var target) ? target.OrNullIfDestroyed() : null;
 
     static bool TryFind(FunctionUnlockType type, int id, out FunctionUnlockFlyObjectTarget? target)
     {

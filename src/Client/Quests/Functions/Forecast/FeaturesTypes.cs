@@ -15,15 +15,15 @@ public abstract class FeaturesCell : Component
     public void GetTheFeatureID(int funcId)
     {
         if (FunctionForecastConfig.Get(funcId) is not { } row) return;
-        int secretUntil = Model.GetRevealLevel(row);
+        int revealLevel = Model.GetRevealLevel(row);
         m_FunctionalLevel.Text = Language.Get("Z1024", row.DisplayLevel);
         m_FunctionalLevel.Colour = PlayerDatas.Instance.baseData.LV < row.DisplayLevel ? LockedColour : ReachedColour;
-        m_FunctionName.Text = secretUntil > 0 ? "?" : row.FuncName;
-        m_FeaturesTypeIcon.SetSprite(secretUntil > 0 ? HiddenIcon : row.FuncIconKey);
-        Show(row, FuncOpen.Instance.IsFuncOpen(funcId), secretUntil);
+        m_FunctionName.Text = revealLevel > 0 ? "?" : row.FuncName;
+        m_FeaturesTypeIcon.SetSprite(revealLevel > 0 ? HiddenIcon : row.FuncIconKey);
+        Show(row, FuncOpen.Instance.IsFuncOpen(funcId), revealLevel);
     }
 
-    protected abstract void Show(FunctionForecastConfig row, bool open, int secretUntil);
+    protected abstract void Show(FunctionForecastConfig row, bool open, int revealLevel);
 }
 
 /// <summary>A small cell with a tick if the function is open.</summary>
@@ -37,7 +37,7 @@ public abstract class FeaturesCell : Component
     public TreeObject? ImageSelected { get => m_ImageSelected; set => m_ImageSelected = value; }
     public PressButton? Button { get => m_Button; set => m_Button = value; }
 
-    protected override void Show(FunctionForecastConfig row, bool open, int secretUntil)
+    protected override void Show(FunctionForecastConfig row, bool open, int revealLevel)
     {
         m_Img_Done.Active = open;
         m_FeaturesTypeIcon.gray = m_DisplayIcon.gray = !open;
@@ -56,7 +56,7 @@ public abstract class FeaturesCell : Component
     public TreeObject? ImageSelected { get => m_ImageSelected; set => m_ImageSelected = value; }
     public PressButton? Button { get => m_Button; set => m_Button = value; }
 
-    protected override void Show(FunctionForecastConfig row, bool open, int secretUntil)
+    protected override void Show(FunctionForecastConfig row, bool open, int revealLevel)
     {
         m_SelectedBar.Active = m_Img_Done.Active = open;
         m_FeaturesTypeIcon.gray = m_NameBottom.gray = !open;
@@ -73,13 +73,13 @@ public class FeaturesType3 : FeaturesCell
     FeatureGift[] m_Gifts = [];
     RedpointBehaviour m_RedPoint;
 
-    protected override void Show(FunctionForecastConfig row, bool open, int secretUntil)
+    protected override void Show(FunctionForecastConfig row, bool open, int revealLevel)
     {
-        bool gift = secretUntil == 0 && Model.DicAwardItem.ContainsKey(row.FuncId);
-        m_FunctionName.SetActive(secretUntil == 0);
+        bool gift = revealLevel == 0 && Model.DicAwardItem.ContainsKey(row.FuncId);
+        m_FunctionName.SetActive(revealLevel == 0);
         m_Award.Active = gift;
         m_Content.SetActive(!gift);
-        m_Content.Text = secretUntil > 0 ? Language.Get("YGFuncLevel", secretUntil, PlayerDatas.Instance.baseData.LV, secretUntil) : row.Content;
+        m_Content.Text = revealLevel > 0 ? Language.Get("YGFuncLevel", revealLevel, PlayerDatas.Instance.baseData.LV, revealLevel) : row.Content;
         if (gift) SetRankAwardItem(row.FuncId);
         m_Image_Selected.gray = m_Img_Circle.gray = m_FeaturesTypeIcon.gray = !open;
         if (Model.DicRedPoint.TryGetValue(row.FuncId, out var point)) m_RedPoint.redpointId = point.id;

@@ -147,7 +147,7 @@ public class MethodToWin : Window, IGuildMemberWindow
 
     void EndGuide()
     {
-        if (AchievementGuideEffect1.Live() is { } guide) AchievementGuideEffectPool.Recycle(guide);
+        if (AchievementGuideEffect1.OrNullIfDestroyed() is { } guide) AchievementGuideEffectPool.Recycle(guide);
         AchievementGuideEffect1 = null;
     }
 }

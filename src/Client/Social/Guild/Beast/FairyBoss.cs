@@ -126,7 +126,7 @@ public class FairyBoss : Window, IGuildMemberWindow
     {
         int count = Packs.GetItemCountByID(PackType.Item, Model.fairyBossFood, true);
         m_FairyFood.Init(new ItemCellModel(Model.fairyBossFood, isPreview: true, count: (ulong)count));
-        if (m_FairyFood.countText.Live() is not { } text) return;
+        if (m_FairyFood.countText.OrNullIfDestroyed() is not { } text) return;
         text.SetActive(true);
         (text.Text, text.Colour) = ($"{count}", UIHelper.GetUIColor(count < 1 ? TextColType.Red : TextColType.Green));
     }

@@ -12,9 +12,9 @@ public class FairyFeastTransmitShow : Component
         TreeObject? clothesModel;
 
         /// <summary>Position of the name above the model.</summary>
-        public Placement? MP_Name => clothesModel.Live() is { } body ? (body.FindDeep("A_Name") ?? body).At : null;
+        public Transform? MP_Name => clothesModel.OrNullIfDestroyed() is { } body ? (body.FindDeep("A_Name") ?? body).At : null;
 
-        internal void Show(int job, Outfit outfit, Placement showPoint)
+        internal void Show(int job, Outfit outfit, Transform showPoint)
         {
             clothesModel = PlayerFigure.Create(job, outfit, showPoint, "AnimatorController_");
             clothesModel?.SetLayer(LayerUtility.BossShow, true);
@@ -22,8 +22,8 @@ public class FairyFeastTransmitShow : Component
 
         internal void SitDown() => PlayAction(SitAction);
         internal void Transmit() => PlayAction(TransmitAction);
-        void PlayAction(int action) { if (clothesModel.Live()?.FindBelow<MotionMachine>(true) is { } machine) machine[GAStaticDefine.Param_Action] = action; }
-        internal void Dispose() => clothesModel.Live()?.Destroy();
+        void PlayAction(int action) { if (clothesModel.OrNullIfDestroyed()?.FindBelow<AnimationStateMachine>(true) is { } machine) machine[GAStaticDefine.Param_Action] = action; }
+        internal void Dispose() => clothesModel.OrNullIfDestroyed()?.Destroy();
     }
 
     const int Effect = 3075, SitAction = 100, TransmitAction = 150;
@@ -41,7 +41,7 @@ public class FairyFeastTransmitShow : Component
     {
         get
         {
-            if (instance.Live() is { } known) return known;
+            if (instance.OrNullIfDestroyed() is { } known) return known;
             var home = new TreeObject(nameof(FairyFeastTransmitShow));
             home.At.Position = hiddenPosition;
             home.KeepBetweenScenes();
@@ -50,7 +50,7 @@ public class FairyFeastTransmitShow : Component
     }
 
     public bool IsOpen { get; private set; }
-    public Viewer? showCamera { get; private set; }
+    public Camera? showCamera { get; private set; }
     public FairyTransmitModel? hero { get; private set; }
     public FairyTransmitModel? player { get; private set; }
     public float progress => timer / Model.transmitExpSeconds;
@@ -76,12 +76,12 @@ public class FairyFeastTransmitShow : Component
     void Stage()
     {
         At.Position = Vector3.Zero;
-        m_Effect = SFXPlayUtility.Instance.Play(Effect, At, 1) ?? throw new InvalidOperationException("There is no stage for two");
+        m_Effect = SFXPlayUtility.Instance.Play(Effect, At, 1) ?? throw new InvalidOperationException("Effect 3075, the stage of this scene, is missing");
         m_Effect.duration = 0;
         m_Effect.At.SetParent(At, false);
         m_Effect.At.LocalPosition = Vector3.Zero;
         m_Effect.Owner.SetLayer(LayerUtility.BossShow, true);
-        showCamera = m_Effect.Owner.FindBelow<Viewer>(true);
+        showCamera = m_Effect.Owner.FindBelow<Camera>(true);
         WindowJumpMgr.Instance.ClearJumpData();
         Windows.CloseAll(WindowCenter.CloseAllIgnoreType.BaseAndCustom);
         Windows.Open<MainInterfaceWin>();
@@ -95,7 +95,7 @@ public class FairyFeastTransmitShow : Component
     }
 
     void OnStageLoading(int map) => Stop();
-    static void SetMainCameraActive(bool shown) { if (CameraController.Instance.Live()?.CameraObject is { IsDestroyed: false } eye) eye.Owner.Active = shown; }
+    static void SetMainCameraActive(bool shown) { if (CameraController.Instance.OrNullIfDestroyed()?.CameraObject is { IsDestroyed: false } eye) eye.Owner.Active = shown; }
 
     void DisplayPlayer(TreeObject place)
     {
@@ -136,15 +136,15 @@ public class FairyFeastTransmitShow : Component
     {
         IsOpen = false;
         Model.TransmitComplete();
-        Windows.uiRoot.Live()?.ShowAll(true);
+        Windows.uiRoot.OrNullIfDestroyed()?.ShowAll(true);
         Windows.Close<FairyFeastTransmitShowWin>();
         SetMainCameraActive(true);
         StageLoad.Instance.onStartStageLoadingEvent -= OnStageLoading;
         At.LocalPosition = hiddenPosition;
-        if (showCamera.Live() is { } eye) eye.Enabled = false;
+        if (showCamera.OrNullIfDestroyed() is { } eye) eye.Enabled = false;
         foreach (var model in (FairyTransmitModel?[])[hero, player]) model?.Dispose();
         (hero, player) = (null, null);
-        if (m_Effect.Live() is { } effect) SFXPlayUtility.Instance.Release(effect);
+        if (m_Effect.OrNullIfDestroyed() is { } effect) SFXPlayUtility.Instance.Release(effect);
         (m_Effect, showCamera) = (null, null);
         Signals.RaiseEach(onComplete);
     }

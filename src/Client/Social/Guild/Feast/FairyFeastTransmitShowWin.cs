@@ -8,7 +8,7 @@ public class FairyFeastTransmitShowWin : Window
     HeadUpName m_HeadUpHero, m_HeadUpPlayer;
     SmoothSlider m_Slider;
     Label m_Progress;
-    Box m_PopUpExpPoint;
+    UIRect m_PopUpExpPoint;
     /// <summary>Template for the experience numbers.</summary>
     FairyTransmitPopUpExp m_PopUp;
 

@@ -70,15 +70,15 @@ public class FairyAuTaskWin : Window, IGuildMemberWindow
             Tasks.FairyAuDic.Remove(over.ID);
         if (Tasks.SpecialTask.Values.FirstOrDefault(static task => task.Type == OfferType
             && task.MissionState != Done) is { } offer) ShowOffer(offer);
-        else if (Tasks.FairyAuDic.Values.FirstOrDefault() is { } errand) ShowQuest(errand);
+        else if (Tasks.FairyAuDic.Values.FirstOrDefault() is { } quest) ShowQuest(quest);
         else ShowEnd();
     }
 
     /// <summary>Shows the progress: the number of the ring, the quest within it, and the quests done today.</summary>
-    void ShowRound(int ring, int errand, int today)
+    void ShowRound(int ring, int quest, int today)
     {
         RoundText_L.Text = Language.Get("FairyAuTaskWin_Text3", ring > 7 ? "" : Language.Get($"Num_CHS_{Math.Max(1, ring)}"));
-        RoundText_R.Text = Language.Get("FairyAuTaskWin_Text4", errand);
+        RoundText_R.Text = Language.Get("FairyAuTaskWin_Text4", quest);
         Text_FinishRound.Text = $"{today}/{Tasks.FairyAuTaskCount_Day}";
         m_Slider.Value = Tasks.FairyAuTaskCount_Day > 0 ? (float)today / Tasks.FairyAuTaskCount_Day : 0;
     }
@@ -92,15 +92,15 @@ public class FairyAuTaskWin : Window, IGuildMemberWindow
         Show(offer);
     }
 
-    void ShowQuest(MissionDetailDates errand)
+    void ShowQuest(MissionDetailDates quest)
     {
         int inRing = Rings.FairyAuNumber(), today = Rings.FairyAuAllNumber(), size = Math.Max(1, Tasks.FairyAuTaskCount_Round);
-        bool runs = inRing < size;
+        bool isUnfinished = inRing < size;
         m_LeaveBtnEffect.StopImediatly();
-        Btn_Finish.Owner.Active = Btn_Leave.Owner.Active = runs;
-        ShowRound((today + size - 1) / size, runs ? inRing + 1 : size, today);
+        Btn_Finish.Owner.Active = Btn_Leave.Owner.Active = isUnfinished;
+        ShowRound((today + size - 1) / size, isUnfinished ? inRing + 1 : size, today);
         m_LeaveText.Text = Language.Get("CoinTaskText_8");
-        Show(errand);
+        Show(quest);
     }
 
     void ShowEnd()

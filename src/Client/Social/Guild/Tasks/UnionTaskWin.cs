@@ -9,7 +9,7 @@ public class UnionTaskWin : Window, IGuildMemberWindow
     ScrollerController taskCtrl;
     SlideBar livenSlider;
     Label livenScoreText;
-    UnionLivenTier[] livenIconlist;
+    ActivityRewardTier[] livenIconlist;
 
     static UnionTaskModel Model => UnionTaskModel.Instance;
     static void Tip(string key) => ServerTipDetails.DisplayNormalTip(Language.Get(key));
@@ -69,7 +69,7 @@ public class UnionTaskWin : Window, IGuildMemberWindow
 }
 
 /// <summary>One of the five rewards on the progress bar.</summary>
-public class UnionLivenTier : Component
+public class ActivityRewardTier : Component
 {
     Label ScoreText, RewardText;
     UIEffect UIEffct;

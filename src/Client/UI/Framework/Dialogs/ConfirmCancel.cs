@@ -48,13 +48,13 @@ public static partial class ConfirmCancel
         AskQuestion("CancelAuctionConfirmWin", title, info, func, null, isSingle: false);
 
     /// <param name="okName">Text of the button; null for the usual one. The same is true for <paramref name="cancelName"/>.</param>
-    static void AskQuestion(string window, string title, string info, Action<bool>? both, Action? single, bool isSingle, string? okName = null,
+    static void AskQuestion(string window, string title, string info, Action<bool>? onAnswer, Action? onConfirmed, bool isSingle, string? okName = null,
         string? cancelName = null, bool harmless = false)
     {
         popConfirmTitle = title;
         popConfirmInfo = info;
-        OnPopConfirmClickEvent = both;
-        OnPopSingleConfirmEvent = single;
+        OnPopConfirmClickEvent = onAnswer;
+        OnPopSingleConfirmEvent = onConfirmed;
         IsSingleConfirm = isSingle;
         IsHarmless = isSingle || harmless;
         OKName = okName;
@@ -67,13 +67,13 @@ public static partial class ConfirmCancel
     public static void ToggleConfirmCancel(string title, string content, string toggleTxt, Action<bool>? func, bool _toggle = false) =>
         AskWithToggle(title, content, toggleTxt, null, func, _toggle);
 
-    static void AskWithToggle(string title, string content, string toggleTxt, Action<bool, bool>? both, Action<bool>? single, bool toggle)
+    static void AskWithToggle(string title, string content, string toggleTxt, Action<bool, bool>? onAnswer, Action<bool>? onConfirmed, bool toggle)
     {
         generalTitle = title;
         generalContent = content;
         toggleContent = toggleTxt;
         toggleOpenState = toggle;
-        (OnToggleConfirmEvent, OnToggleSingleConfirmEvent) = (both, single);
+        (OnToggleConfirmEvent, OnToggleSingleConfirmEvent) = (onAnswer, onConfirmed);
         Open("ToggleConfirmWin");
     }
 

@@ -3,7 +3,7 @@ using System.Collections;
 namespace Vexal.UI;
 
 /// <summary>Asks a question about an item and shows how many the player has and needs. Has a checkbox.</summary>
-public class IconConfirmWin : TickQuestionWin
+public class IconConfirmWin : CheckboxQuestionWin
 {
     Label? topText, bottomText;
     CommonItemBaisc? itemBaisc;
@@ -28,7 +28,7 @@ public class IconConfirmWin : TickQuestionWin
     IEnumerator ShowItem()
     {
         yield return null;
-        if (itemBaisc.Live() is not { } cell) yield break;
+        if (itemBaisc.OrNullIfDestroyed() is not { } cell) yield break;
         var (item, have, need) = (ConfirmCancel.iconItemId, ConfirmCancel.iconHaveCnt, ConfirmCancel.iconNeedCnt);
         cell.SetActive(true);
         cell.Init(new(item));

@@ -7,7 +7,7 @@ public class PopConfirmWin : Window, IQuestionDialog
     RichText? popConfirmInfo;
     Label? popConfirmTitle;
     Action<bool>? answer;
-    Action? single;
+    Action? onConfirmed;
     /// <summary>True if the Enter key may confirm this question.</summary>
     bool isHarmless;
 
@@ -21,17 +21,17 @@ public class PopConfirmWin : Window, IQuestionDialog
 
     public void ReadQuestion()
     {
-        (answer, single) = (ConfirmCancel.OnPopConfirmClickEvent, ConfirmCancel.OnPopSingleConfirmEvent);
+        (answer, onConfirmed) = (ConfirmCancel.OnPopConfirmClickEvent, ConfirmCancel.OnPopSingleConfirmEvent);
         isHarmless = ConfirmCancel.IsHarmless;
         popCancelBtn.SetActive(!ConfirmCancel.IsSingleConfirm);
-        if (popConfirmTitle.Live() is { } title) title.Text = ConfirmCancel.popConfirmTitle;
-        if (popConfirmInfo.Live() is { } info) info.Text = ConfirmCancel.popConfirmInfo;
+        if (popConfirmTitle.OrNullIfDestroyed() is { } title) title.Text = ConfirmCancel.popConfirmTitle;
+        if (popConfirmInfo.OrNullIfDestroyed() is { } info) info.Text = ConfirmCancel.popConfirmInfo;
         SetButtonText(popConfirmBtn, ConfirmCancel.OKName, "PopConfirmWin_OK");
         SetButtonText(popCancelBtn, ConfirmCancel.CancelName, "PopConfirmWin_Cancel");
 
         static void SetButtonText(PressButton? button, string? text, string key)
         {
-            if (button.Live()?.Owner.FindBelow<Label>(true) is { } label) label.Text = string.IsNullOrEmpty(text) ? Language.Get(key) : text;
+            if (button.OrNullIfDestroyed()?.Owner.FindBelow<Label>(true) is { } label) label.Text = string.IsNullOrEmpty(text) ? Language.Get(key) : text;
         }
     }
 
@@ -43,7 +43,7 @@ public class PopConfirmWin : Window, IQuestionDialog
     void Confirm()
     {
         CloseClick();
-        if (answer is not null) answer(true); else single?.Invoke();
+        if (answer is not null) answer(true); else onConfirmed?.Invoke();
     }
 
     void Cancel()

@@ -1,7 +1,7 @@
 namespace Vexal.UI;
 
 /// <summary>A question with a checkbox such as "Don't ask again today".</summary>
-public class ToggleConfirmWin : TickQuestionWin
+public class ToggleConfirmWin : CheckboxQuestionWin
 {
     Label m_Content;
 

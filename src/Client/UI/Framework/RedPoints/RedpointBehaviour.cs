@@ -46,13 +46,13 @@ public class RedpointBehaviour : Component
         var state = RedpointCenter.Instance.GetRedpointState(id);
         Show(m_SimpleRedpoint, RedPointState.Simple);
         Show(m_QuantityRedpoint, RedPointState.Quantity);
-        Show(m_Quantity.Live()?.Owner, RedPointState.Quantity);
+        Show(m_Quantity.OrNullIfDestroyed()?.Owner, RedPointState.Quantity);
         Show(m_FullRedpoint, RedPointState.Full);
         Show(m_GetRewardRedpoint, RedPointState.GetReward);
-        if (state != RedPointState.Quantity || m_Quantity.Live() is not { } text) return;
+        if (state != RedPointState.Quantity || m_Quantity.OrNullIfDestroyed() is not { } text) return;
         int count = RedpointCenter.Instance.GetRedpointCount(id);
         text.Text = count < 1 ? "" : count < 10 ? count.ToString() : "N";
 
-        void Show(TreeObject? look, RedPointState wanted) { if (look.Live() is { } live) live.Active = state == wanted; }
+        void Show(TreeObject? look, RedPointState wanted) { if (look.OrNullIfDestroyed() is { } live) live.Active = state == wanted; }
     }
 }

@@ -5,22 +5,22 @@ public static class MaterialUtility
     static readonly string[] heroShaders = ["Character/Character,Emission,Flow_Hero", "Character/Character, Emission,Flow_Hero"];
     static readonly string[] playerShaders = ["Character/Character,Emission,Flow", "Character/Character, Emission,Flow"];
     static readonly Tint heroXRayColour = Tint.FromBytes(0, 107, 255);
-    static Surface? m_HudMaterial;
+    static Material? m_HudMaterial;
 
-    public static Surface? GetDefaultSpriteGrayMaterial() => BuiltInLoader.LoadMaterial("SpriteGray");
-    public static Surface? GetInstantiatedSpriteGrayMaterial() => GetDefaultSpriteGrayMaterial()?.Copy();
-    [Spare] public static Surface? GetSmoothMaskGrayMaterial() => BuiltInLoader.LoadMaterial("SmoothMaskGray");
-    [Spare] public static Surface? GetInstantiatedSpriteTwinkleMaterial() => BuiltInLoader.LoadMaterial("Flash")?.Copy();
-    public static Surface GetUIDefaultGraphicMaterial() => Surface.Default;
-    [Spare] public static Surface? GetUIBlurMaterial() => BuiltInLoader.LoadMaterial("GUIBlurMaterial");
-    [Spare] public static Surface? GetGUIRenderTextureMaterial() => BuiltInLoader.LoadMaterial("UI_RenderTexture");
+    public static Material? GetDefaultSpriteGrayMaterial() => BuiltInLoader.LoadMaterial("SpriteGray");
+    public static Material? GetInstantiatedSpriteGrayMaterial() => GetDefaultSpriteGrayMaterial()?.Copy();
+    [Spare] public static Material? GetSmoothMaskGrayMaterial() => BuiltInLoader.LoadMaterial("SmoothMaskGray");
+    [Spare] public static Material? GetInstantiatedSpriteTwinkleMaterial() => BuiltInLoader.LoadMaterial("Flash")?.Copy();
+    public static Material GetUIDefaultGraphicMaterial() => Material.Default;
+    [Spare] public static Material? GetUIBlurMaterial() => BuiltInLoader.LoadMaterial("GUIBlurMaterial");
+    [Spare] public static Material? GetGUIRenderTextureMaterial() => BuiltInLoader.LoadMaterial("UI_RenderTexture");
 
     /// <summary>Material of the names above characters' heads. It combines the font's letters with an image.</summary>
-    public static Surface? hudMaterial
+    public static Material? hudMaterial
     {
         get
         {
-            if (m_HudMaterial.Live() is { } made) return made;
+            if (m_HudMaterial.OrNullIfDestroyed() is { } made) return made;
             m_HudMaterial = BuiltInLoader.LoadMaterial("HUD_HeadupName");
             m_HudMaterial?.Set("_Tex1", FontUtility.preferred?.Material.Get<Texture>("_MainTex"));
             return m_HudMaterial;
@@ -31,9 +31,9 @@ public static class MaterialUtility
     public static string playerShader => playerShaders[0];
 
     /// <summary>Makes a character visible through walls. The hero has a colour of its own.</summary>
-    public static void SwitchXrayShader(Surface? material, bool isHero)
+    public static void SwitchXrayShader(Material? material, bool isHero)
     {
-        if (material.Live() is not { } live || (isHero ? heroShaders : playerShaders).Contains(live.Kind)) return;
+        if (material.OrNullIfDestroyed() is not { } live || (isHero ? heroShaders : playerShaders).Contains(live.Kind)) return;
         live.Kind = isHero ? heroShader : playerShader;
         live.Set("_XRayColor", isHero ? heroXRayColour : Tint.Clear);
     }
@@ -42,7 +42,7 @@ public static class MaterialUtility
     [Spare] public static void SetRenderSortingOrder(TreeObject root, int sortingOrder, bool includeChildren)
     {
         foreach (var renderer in GetComponents<ModelRenderer>(root, includeChildren)) renderer.SortingOrder = sortingOrder;
-        foreach (var sheet in GetComponents<Sheet>(root, includeChildren)) (sheet.OwnOrder, sheet.Order) = (true, sortingOrder);
+        foreach (var sheet in GetComponents<Canvas>(root, includeChildren)) (sheet.OwnOrder, sheet.Order) = (true, sortingOrder);
     }
 
     static IEnumerable<T> GetComponents<T>(TreeObject root, bool includeChildren) where T : Component =>

@@ -60,9 +60,9 @@ public class FunctionButton : PressButton
         get => m_Group;
         set
         {
-            m_Group.Live()?.UnRegister(this);
+            m_Group.OrNullIfDestroyed()?.UnRegister(this);
             m_Group = value;
-            m_Group.Live()?.Register(this);
+            m_Group.OrNullIfDestroyed()?.Register(this);
         }
     }
 
@@ -77,14 +77,14 @@ public class FunctionButton : PressButton
     protected override void OnEnabled()
     {
         base.OnEnabled();
-        m_Group.Live()?.Register(this);
+        m_Group.OrNullIfDestroyed()?.Register(this);
         OnStateChange();
     }
 
     protected override void OnDisabled()
     {
         base.OnDisabled();
-        m_Group.Live()?.UnRegister(this);
+        m_Group.OrNullIfDestroyed()?.UnRegister(this);
     }
 
     public void OnFunctionUnLockStateChange(int _functionId) { if (_functionId == functionId) OnFunctionUnLockStateChange(); }
@@ -98,14 +98,14 @@ public class FunctionButton : PressButton
 
     void OnStateChange()
     {
-        if ((useDefaultConfig ? FunctionButtonConfig.GetDefault() : alternativeConfig).Live() is { } look)
+        if ((useDefaultConfig ? FunctionButtonConfig.GetDefault() : alternativeConfig).OrNullIfDestroyed() is { } look)
         {
             m_Icon.SetSprite(look.GetIconKey(state));
-            if (m_Title.Live() is { } text) (text.Colour, text.Size) = (look.GetFontColor(state), look.GetFontSize(state));
+            if (m_Title.OrNullIfDestroyed() is { } text) (text.Colour, text.Size) = (look.GetFontColor(state), look.GetFontSize(state));
         }
-        if (m_Shadow.Live() is { } shade) shade.Enabled = state != TitleBtnState.Click;
-        if (m_Locked.Live() is { } mark) mark.Active = state == TitleBtnState.Locked;
-        if (state == TitleBtnState.Click) m_Group.Live()?.NotifyToggleOn(this);
+        if (m_Shadow.OrNullIfDestroyed() is { } shade) shade.Enabled = state != TitleBtnState.Click;
+        if (m_Locked.OrNullIfDestroyed() is { } mark) mark.Active = state == TitleBtnState.Locked;
+        if (state == TitleBtnState.Click) m_Group.OrNullIfDestroyed()?.NotifyToggleOn(this);
     }
 
     public override void OnClick(PointerEvent at) => Press(force: false, byPointer: true);

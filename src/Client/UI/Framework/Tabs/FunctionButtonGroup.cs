@@ -6,7 +6,7 @@ public class FunctionButtonGroup : Component
     const int MaxTabsWithoutScrolling = 5;
 
     ScrollArea? m_ScrollRect;
-    Box? m_Container;
+    UIRect? m_Container;
     int currentOrder;
     readonly SortedDictionary<int, FunctionButton> functionButtons = [];
     /// <summary>All tabs that <see cref="Show"/> has shown or hidden, by order. A hidden tab is missing in <see cref="functionButtons"/>.</summary>
@@ -35,8 +35,8 @@ public class FunctionButtonGroup : Component
             if (other != button && other.state != TitleBtnState.Locked) other.state = TitleBtnState.Normal;
     }
 
-    public void ChangeHorizontal(bool move) { if (m_ScrollRect.Live() is { } view && !view.Vertical) view.Horizontal = move; }
-    [Spare] public void ChangeHorizontalPos(float index) { if (m_ScrollRect.Live() is { } view) view.HorizontalPosition = index; }
+    public void ChangeHorizontal(bool move) { if (m_ScrollRect.OrNullIfDestroyed() is { } view && !view.Vertical) view.Horizontal = move; }
+    [Spare] public void ChangeHorizontalPos(float index) { if (m_ScrollRect.OrNullIfDestroyed() is { } view) view.HorizontalPosition = index; }
 
     /// <summary>Returns the given tab, or the first one that isn't locked if the given one is locked or missing.</summary>
     internal int GetUsableOrder(int order) => functionButtons.GetValueOrDefault(order) is { state: not TitleBtnState.Locked } ? order
@@ -67,20 +67,20 @@ public class FunctionButtonGroup : Component
     public void GotoOrder(int order)
     {
         int at = Array.IndexOf([.. functionButtons.Keys], order);
-        if (at < 0 || m_ScrollRect.Live() is not { } view) return;
+        if (at < 0 || m_ScrollRect.OrNullIfDestroyed() is not { } view) return;
         float share = (float)at / functionButtons.Count;
         if (view.Horizontal) view.HorizontalPosition = share; else if (view.Vertical) view.VerticalPosition = 1 - share;
     }
 
     public FunctionButton? AddFunction(string pattern, int order, int functionId, string title, int redpointId)
     {
-        if (m_Container.Live() is not { } container || UIUtility.CreateWidget(pattern, "Function_" + order) is not { } widget) return null;
+        if (m_Container.OrNullIfDestroyed() is not { } container || UIUtility.CreateWidget(pattern, "Function_" + order) is not { } widget) return null;
         var button = widget.GetOrAdd<FunctionButton>();
         (button.order, button.functionId) = (order, functionId);
         widget.At.SetParentEx(container.At, Vector3.Zero, Quaternion.Identity, Vector3.One);
-        if (button.title.Live() is { } text) text.Text = title;
+        if (button.title.OrNullIfDestroyed() is { } text) text.Text = title;
         button.group = this;
-        if (button.redpoint.Live() is { } dot) dot.redpointId = redpointId;
+        if (button.redpoint.OrNullIfDestroyed() is { } dot) dot.redpointId = redpointId;
         return button;
     }
 

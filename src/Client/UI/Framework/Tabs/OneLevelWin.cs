@@ -9,10 +9,10 @@ public abstract class OneLevelWin : Window
     protected FunctionButtonGroup? m_Group;
     protected PressButton? m_Left, m_Right, m_Close;
     Label? m_Copper, m_Diamond, m_BindDiamond;
-    Box? m_SubWindowContainer;
+    UIRect? m_SubWindowContainer;
 
-    public Box? subWindowContainer => m_SubWindowContainer;
-    protected internal override Box childContainer => m_SubWindowContainer.Live() ?? base.childContainer;
+    public UIRect? subWindowContainer => m_SubWindowContainer;
+    protected internal override UIRect childContainer => m_SubWindowContainer.OrNullIfDestroyed() ?? base.childContainer;
 
     protected override void BindController()
     {
@@ -29,14 +29,14 @@ public abstract class OneLevelWin : Window
         m_Right = UIUtility.GetComponent<PressButton>(At, "Pivot/Container_Buttons/Btn_Right");
         m_Close = UIUtility.GetComponent<PressButton>(At, "Pivot/Container_Buttons/Btn_Close");
         FindMoneyLabels();
-        m_SubWindowContainer = UIUtility.GetComponent<Box>(At, "Pivot/Container_SubWindow");
+        m_SubWindowContainer = UIUtility.GetComponent<UIRect>(At, "Pivot/Container_SubWindow");
         foreach (var tab in WindowConfig.GetWindowFunctionInfos(Name) ?? [])
         {
             var title = Language.Get(tab.titleKey);
-            m_Group.Live()?.AddFunction("FunctionButton_Pattern_1", tab.order, tab.functionId, title.Length == 2 ? $"{title[0]} {title[1]}"
+            m_Group.OrNullIfDestroyed()?.AddFunction("FunctionButton_Pattern_1", tab.order, tab.functionId, title.Length == 2 ? $"{title[0]} {title[1]}"
                 : title, tab.redPointId);
         }
-        if (m_TitleIcon.Live() is not { } icon) return;
+        if (m_TitleIcon.OrNullIfDestroyed() is not { } icon) return;
         icon.SetSprite(WindowConfig.GetTitleIconKey(Name));
         icon.SetNativeSize();
     }
@@ -52,8 +52,8 @@ public abstract class OneLevelWin : Window
     protected override void AddListeners()
     {
         m_Close.AddListener(() => WindowCenter.Instance.Close(Name));
-        m_Left.AddListener(() => m_Group.Live()?.TriggerLast());
-        m_Right.AddListener(() => m_Group.Live()?.TriggerNext());
+        m_Left.AddListener(() => m_Group.OrNullIfDestroyed()?.TriggerLast());
+        m_Right.AddListener(() => m_Group.OrNullIfDestroyed()?.TriggerNext());
     }
 
     /// <summary>Lets each tab open the window that <see cref="WindowConfig"/> lists for it. Most windows with tabs do this.</summary>
@@ -70,7 +70,7 @@ public abstract class OneLevelWin : Window
         WindowCenter.Instance.Open(window);
     }
 
-    public void SetFunctionListener(int order, Action callBack) => m_Group.Live()?.SetFunctionListener(order, callBack);
+    public void SetFunctionListener(int order, Action callBack) => m_Group.OrNullIfDestroyed()?.SetFunctionListener(order, callBack);
 
     protected override void OnPreOpen()
     {
@@ -86,17 +86,17 @@ public abstract class OneLevelWin : Window
 
     void UpdateMoney()
     {
-        if (m_Copper.Live() is not { } copper) return;
+        if (m_Copper.OrNullIfDestroyed() is not { } copper) return;
         var hero = PlayerDatas.Instance.baseData;
         copper.Text = ItemLogicUtility.Instance.OnChangeCoinsUnit(hero.allCopper);
-        if (m_Diamond.Live() is { } diamond) diamond.Text = hero.diamond.ToString();
-        if (m_BindDiamond.Live() is { } bound) bound.Text = ItemLogicUtility.Instance.OnChangeCoinsUnit(hero.bindDiamond);
+        if (m_Diamond.OrNullIfDestroyed() is { } diamond) diamond.Text = hero.diamond.ToString();
+        if (m_BindDiamond.OrNullIfDestroyed() is { } bound) bound.Text = ItemLogicUtility.Instance.OnChangeCoinsUnit(hero.bindDiamond);
     }
 
     protected override void OnActived()
     {
         base.OnActived();
-        if (m_Group.Live() is not { } tabs) return;
+        if (m_Group.OrNullIfDestroyed() is not { } tabs) return;
         // Show the bar first: hidden tabs have left the group and couldn't be selected.
         var bar = Owner.Find("Pivot/Container_Functions");
         if (bar is not null) bar.Active = true;

@@ -8,7 +8,7 @@ public class SafeAreaUI : Component
     public const int SafeWidth = 75;
     Extent LastRect;
 
-    public Box Panel => Owner.GetOrAdd<Box>();
+    public UIRect Panel => Owner.GetOrAdd<UIRect>();
     public static SimDevice Sim { get => (SimDevice)LocalSave.GetInt("SimDevice"); set => LocalSave.SetInt("SimDevice", (int)value); }
 
     protected override void OnCreated() => Refresh();
@@ -42,10 +42,10 @@ public class CanvasAddition : Component
     public enum CullingFullScreenType { Base, Normal, Modal, Tip, System, Loading, None, Any }
 
     CullingFullScreenType m_Culling = CullingFullScreenType.None;
-    Surface? m_SpriteGrayMaterial;
+    Material? m_SpriteGrayMaterial;
 
-    public Sheet? canvas => Owner.Get<Sheet>();
-    public Surface? spriteGrayMaterial => m_SpriteGrayMaterial.Live() ?? (m_SpriteGrayMaterial = MaterialUtility.GetInstantiatedSpriteGrayMaterial());
+    public Canvas? canvas => Owner.Get<Canvas>();
+    public Material? spriteGrayMaterial => m_SpriteGrayMaterial.OrNullIfDestroyed() ?? (m_SpriteGrayMaterial = MaterialUtility.GetInstantiatedSpriteGrayMaterial());
 
     protected override void OnCreated()
     {

@@ -13,7 +13,7 @@ public class UIPrefabLoader : Component
         if (instance != null || string.IsNullOrEmpty(prefabName)) return;
         if ((instance = Owner.Find(prefabName)) is not null) return;
         instance = UIUtility.CreateWidget(prefabName, prefabName);
-        instance.Live()?.At.SetParentEx(At, Vector3.Zero, Quaternion.Identity, Vector3.One);
+        instance.OrNullIfDestroyed()?.At.SetParentEx(At, Vector3.Zero, Quaternion.Identity, Vector3.One);
     }
 
     public void Reload()
@@ -57,7 +57,7 @@ namespace Vexal.UI
         public override void Create()
         {
             base.Create();
-            if (instance.Live()?.Get<Box>() is { } box) box.SizeDelta = frameSize switch
+            if (instance.OrNullIfDestroyed()?.Get<UIRect>() is { } box) box.SizeDelta = frameSize switch
             {
                 FrameSize.XLarge => new(1000, 650),
                 FrameSize.Large => new(800, 650),

@@ -6,44 +6,44 @@ public class UIRoot : Component
     [Serializable]
     public class FightCanvasGroup
     {
-        public Box[] damageNumGroups = [];
+        public UIRect[] damageNumGroups = [];
     }
 
-    Box? m_RecycleBin;
+    UIRect? m_RecycleBin;
     FightCanvasGroup m_FightCanvasGroup = new();
-    Box? m_BossShowCanvas, m_NameCanvas, m_LifeBarCanvas, m_BaseCanvas, m_NormalCanvas, m_ModalCanvas, m_TipsCanvas, m_SystemCanvas, m_LoadingCanvas;
-    Viewer? m_UICamera;
+    UIRect? m_BossShowCanvas, m_NameCanvas, m_LifeBarCanvas, m_BaseCanvas, m_NormalCanvas, m_ModalCanvas, m_TipsCanvas, m_SystemCanvas, m_LoadingCanvas;
+    Camera? m_UICamera;
 
     /// <summary>Closed windows of the base layer are moved here, where they are invisible.</summary>
-    public Box? recycleBin => m_RecycleBin;
+    public UIRect? recycleBin => m_RecycleBin;
     public FightCanvasGroup fightCanvasGroup => m_FightCanvasGroup;
-    public Box? bossShowCanvas => m_BossShowCanvas;
-    public Box? nameCanvas => m_NameCanvas;
-    public Box? lifeBarCanvas => m_LifeBarCanvas;
-    public Box? baseCanvas => m_BaseCanvas;
-    public Box? normalCanvas => m_NormalCanvas;
-    public Box? modalCanvas => m_ModalCanvas;
-    public Box? tipsCanvas => m_TipsCanvas;
-    public Box? systemCanvas => m_SystemCanvas;
-    public Box? loadingCanvas => m_LoadingCanvas;
-    public Viewer? uicamera => m_UICamera;
+    public UIRect? bossShowCanvas => m_BossShowCanvas;
+    public UIRect? nameCanvas => m_NameCanvas;
+    public UIRect? lifeBarCanvas => m_LifeBarCanvas;
+    public UIRect? baseCanvas => m_BaseCanvas;
+    public UIRect? normalCanvas => m_NormalCanvas;
+    public UIRect? modalCanvas => m_ModalCanvas;
+    public UIRect? tipsCanvas => m_TipsCanvas;
+    public UIRect? systemCanvas => m_SystemCanvas;
+    public UIRect? loadingCanvas => m_LoadingCanvas;
+    public Camera? uicamera => m_UICamera;
 
     protected override void OnCreated() => CameraManager.uiCamera = m_UICamera;
 
     /// <summary>Enables or disables all canvases in a part of the interface, except that of the recycle bin.</summary>
-    public void EnableCanvas(Box? parent, bool enabled)
+    public void EnableCanvas(UIRect? parent, bool enabled)
     {
-        if (parent.Live() is not { } live) return;
+        if (parent.OrNullIfDestroyed() is not { } live) return;
         Switch(live.At);
 
-        void Switch(Placement at)
+        void Switch(Transform at)
         {
-            if (at != m_RecycleBin?.At && at.Owner.Get<Sheet>() is { } sheet) sheet.Enabled = enabled;
+            if (at != m_RecycleBin?.At && at.Owner.Get<Canvas>() is { } sheet) sheet.Enabled = enabled;
             foreach (var child in at.ChildList) Switch(child);
         }
     }
 
-    public void EnableCanvas(bool enabled, params Box?[]? roots)
+    public void EnableCanvas(bool enabled, params UIRect?[]? roots)
     {
         foreach (var root in roots ?? []) EnableCanvas(root, enabled);
     }
@@ -51,7 +51,7 @@ public class UIRoot : Component
     /// <summary>Shows or hides the interface for cutscenes. Only boss entrances and the loading screen stay visible.</summary>
     public void ShowAll(bool shown)
     {
-        var numbers = fightCanvasGroup.damageNumGroups.FirstOrDefault()?.At.Parent?.Owner.Get<Box>();
+        var numbers = fightCanvasGroup.damageNumGroups.FirstOrDefault()?.At.Parent?.Owner.Get<UIRect>();
         EnableCanvas(shown, baseCanvas, lifeBarCanvas, nameCanvas, normalCanvas, modalCanvas, tipsCanvas, systemCanvas, recycleBin, numbers);
         if (shown) CameraUtility.AddCullingMask(CameraManager.uiCamera, LayerUtility.UIEffectLayer);
         else CameraUtility.RemoveCullingMask(CameraManager.uiCamera, LayerUtility.UIEffectLayer);

@@ -8,7 +8,7 @@ public abstract partial class Window
     {
         if (!IsShown) return this;
         SetListening(false);
-        Part(OnPreClose);
+        RunClosingHook(OnPreClose);
         windowTimer = 0;
         if (playAnimation) windowInfo.tween?.Play(true);
         WindowCenter.Instance.NotifyBeforeClose(this);
@@ -21,7 +21,7 @@ public abstract partial class Window
     /// <summary>The window whose closing hooks are running. Objects hidden by these hooks belong to this window.</summary>
     internal static Window? ClosingWindow { get; private set; }
 
-    void Part(Action steps)
+    void RunClosingHook(Action steps)
     {
         var before = ClosingWindow;
         ClosingWindow = this;
@@ -33,25 +33,25 @@ public abstract partial class Window
     {
         WindowCenter.Instance.NotifyAfterClose(this);
         Hide();
-        Leave();
+        FinishClosing();
     }
 
     public Window CloseImmediately()
     {
         closedSinceOpening = true;
         SetListening(false);
-        Part(OnPreClose);
+        RunClosingHook(OnPreClose);
         windowInfo.raycastTarget = false;
         WindowCenter.Instance.NotifyBeforeClose(this);
         Hide();
         WindowCenter.Instance.NotifyAfterClose(this);
-        Leave();
+        FinishClosing();
         return this;
     }
 
-    void Leave()
+    void FinishClosing()
     {
-        Part(OnAfterClose);
+        RunClosingHook(OnAfterClose);
         executedActiveWindow = false;
         WindowCenter.Instance.JumpNotifyAfterClose(this);
     }
@@ -59,7 +59,7 @@ public abstract partial class Window
     /// <summary>Windows of the base layer are only moved out of sight, so that their objects keep running. All others are deactivated.</summary>
     void Hide()
     {
-        if (windowInfo.needMask && windowMask.Live() is { } mask)
+        if (windowInfo.needMask && windowMask.OrNullIfDestroyed() is { } mask)
         {
             CameraUtility.StopShotCut(mask);
             mask.At.SetParentEx(At, Vector3.Zero, Quaternion.Identity, Vector3.One);

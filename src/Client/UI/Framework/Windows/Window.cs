@@ -18,7 +18,7 @@ public abstract partial class Window : WidgetBehavior
     float windowTimer;
     int m_FunctionOrder;
 
-    public WindowInfo windowInfo => m_WindowInfo.Live() ?? (m_WindowInfo = Owner.GetOrAdd<WindowInfo>());
+    public WindowInfo windowInfo => m_WindowInfo.OrNullIfDestroyed() ?? (m_WindowInfo = Owner.GetOrAdd<WindowInfo>());
     public WindowState windowState { get; internal set; } = WindowState.Closed;
     public bool IsShown => windowState is WindowState.Opening or WindowState.Opened;
     /// <summary>The tab that is selected when the window opens.</summary>
@@ -26,9 +26,9 @@ public abstract partial class Window : WidgetBehavior
     public bool playAnimation { get; internal set; }
     /// <summary>True if OnActived has been called since the window opened.</summary>
     public bool executedActiveWindow { get; internal set; }
-    public Box rectTransform => Owner.GetOrAdd<Box>();
+    public UIRect rectTransform => Owner.GetOrAdd<UIRect>();
     /// <summary>The parent object of child windows.</summary>
-    protected internal virtual Box childContainer => rectTransform;
+    protected internal virtual UIRect childContainer => rectTransform;
 
     public virtual void CloseClick() => CloseImmediately();
     /// <summary>
@@ -87,7 +87,7 @@ public abstract partial class Window : WidgetBehavior
         if (UIUtility.CreateWidget("InvisibleButton", "EmptyClose") is not { } widget) return;
         widget.At.SetParentEx(At, Vector3.Zero, Quaternion.Identity, Vector3.One);
         widget.At.MoveFirst();
-        widget.GetOrAdd<Box>().MatchWhith(rectTransform);
+        widget.GetOrAdd<UIRect>().MatchWhith(rectTransform);
         emptyCloseButton = widget.GetOrAdd<ButtonEx>();
         emptyCloseButton.AddListener(CloseClick);
     }
@@ -95,7 +95,7 @@ public abstract partial class Window : WidgetBehavior
     void AddScreenMask()
     {
         var mask = new TreeObject("ScreenMask", At);
-        mask.Add<Box>().SizeDelta = new(1336, 752);
+        mask.Add<UIRect>().SizeDelta = new(1336, 752);
         mask.At.MoveFirst();
         windowMask = mask.Add<TexturePicture>();
     }
@@ -104,7 +104,7 @@ public abstract partial class Window : WidgetBehavior
     {
         if (!initialized) InitializeWindow();
         (executedActiveWindow, windowTimer) = (false, 0);
-        var parent = WindowConfig.FindParentWindow(Name, out var parentName) ? WindowCenter.Instance.Get(parentName).Live() : null;
+        var parent = WindowConfig.FindParentWindow(Name, out var parentName) ? WindowCenter.Instance.Get(parentName).OrNullIfDestroyed() : null;
         if (parent is not null) ResetRect(parent.childContainer);
         closedSinceOpening = false;
         OnPreOpen();
@@ -118,8 +118,8 @@ public abstract partial class Window : WidgetBehavior
         }
         windowState = WindowState.Opening;
         windowInfo.raycastTarget = false;
-        if (!windowInfo.needMask || windowMask.Live() is not { } mask) { ActiveWindow(); return this; }
-        mask.Box.MatchWhith(At.Parent!.Owner.GetOrAdd<Box>());
+        if (!windowInfo.needMask || windowMask.OrNullIfDestroyed() is not { } mask) { ActiveWindow(); return this; }
+        mask.Box.MatchWhith(At.Parent!.Owner.GetOrAdd<UIRect>());
         mask.At.Scale = new(1.01f);
         mask.At.Order = At.Order;
         CameraUtility.ScreenShotCut(mask, ActiveWindow, onlySceneCamera: false, blur: true);
@@ -132,7 +132,7 @@ public abstract partial class Window : WidgetBehavior
         if (!IsShown) return;
         Enabled = true;
         Owner.Active = true;
-        if (windowMask.Live() is { } mask)
+        if (windowMask.OrNullIfDestroyed() is { } mask)
         {
             mask.Colour = mask.Colour.WithAlpha(1);
             mask.Owner.Active = true;
@@ -143,7 +143,7 @@ public abstract partial class Window : WidgetBehavior
             OnActived();
             executedActiveWindow = true;
             foreach (var name in WindowConfig.GetChildWindows(Name) ?? [])
-                if (WindowCenter.Instance.Get(name).Live() is { IsShown: true, executedActiveWindow: false } child) child.ChildActive();
+                if (WindowCenter.Instance.Get(name).OrNullIfDestroyed() is { IsShown: true, executedActiveWindow: false } child) child.ChildActive();
         }
         if (!playAnimation || windowInfo.tween is not { } tween) return;
         tween.reversal = false;
@@ -153,7 +153,7 @@ public abstract partial class Window : WidgetBehavior
     /// <summary>If the parent window isn't visible yet, does nothing; the parent then activates its child windows itself.</summary>
     void ActivateAsChild()
     {
-        if (WindowConfig.FindParentWindow(Name, out var parent) && WindowCenter.Instance.Get(parent).Live() is { executedActiveWindow: false })
+        if (WindowConfig.FindParentWindow(Name, out var parent) && WindowCenter.Instance.Get(parent).OrNullIfDestroyed() is { executedActiveWindow: false })
             return;
         OnActived();
         executedActiveWindow = true;
@@ -170,15 +170,15 @@ public abstract partial class Window : WidgetBehavior
     }
 
     /// <summary>Stretches the window to fill its parent, except for notches of the screen.</summary>
-    public void ResetRect(Box parent)
+    public void ResetRect(UIRect parent)
     {
         rectTransform.MatchWhith(parent);
         Owner.Get<SafeAreaUI>()?.ApplySafeArea();
     }
 
-    public Box? FindParent(WindowType type) => GetLayer(type);
+    public UIRect? FindParent(WindowType type) => GetLayer(type);
 
-    internal static Box? GetLayer(WindowType type)
+    internal static UIRect? GetLayer(WindowType type)
     {
         var root = WindowCenter.Instance.uiRoot;
         return type switch
@@ -194,7 +194,7 @@ public abstract partial class Window : WidgetBehavior
 
     public void SetMask(TreeObject? mask)
     {
-        if (mask.Live() is not { } live) return;
+        if (mask.OrNullIfDestroyed() is not { } live) return;
         live.At.SetParentEx(At, Vector3.Zero, Quaternion.Identity, Vector3.One);
         live.At.MoveFirst();
     }

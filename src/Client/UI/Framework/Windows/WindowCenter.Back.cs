@@ -9,7 +9,7 @@ public partial class WindowCenter
     public void GoBack()
     {
         var top = windows.Keys.Select(Get)
-            .Where(window => window.Live() is { IsShown: true } shown && !WindowConfig.IsChildWindow(shown.Name)
+            .Where(window => window.OrNullIfDestroyed() is { IsShown: true } shown && !WindowConfig.IsChildWindow(shown.Name)
             && shown.Owner.FindBelow<PressButton>() is not null)
             .MaxBy(window => (window!.windowInfo.windowType, window.At.Order));
         if (top is { windowState: Window.WindowState.Opening } || top?.OnEscape() == true) return;
@@ -27,6 +27,6 @@ public partial class WindowCenter
         && top?.windowInfo.windowType is WindowType.Normal or WindowType.Modal;
 
     /// <summary>Returns the window's close button. One that belongs to the window's own frame is preferred to one in a page.</summary>
-    static WayBack? FindCloseButton(Window top) =>
-        top.Owner.FindAllBelow<WayBack>().Find(way => way.At.Owner.FindAbove<Window>() == top) ?? top.Owner.FindBelow<WayBack>();
+    static EscapeTarget? FindCloseButton(Window top) =>
+        top.Owner.FindAllBelow<EscapeTarget>().Find(way => way.At.Owner.FindAbove<Window>() == top) ?? top.Owner.FindBelow<EscapeTarget>();
 }

@@ -30,7 +30,7 @@ public partial class WindowCenter
     void CloseWhere(Func<Window, bool> wanted)
     {
         foreach (var name in Enumerable.Reverse(windows.Keys).ToArray())
-            if (Get(name).Live() is { IsShown: true } window && wanted(window) && !WindowConfig.IsChildWindow(name)) Close(name);
+            if (Get(name).OrNullIfDestroyed() is { IsShown: true } window && wanted(window) && !WindowConfig.IsChildWindow(name)) Close(name);
         asyncLoad.StopAllTasks();
     }
 

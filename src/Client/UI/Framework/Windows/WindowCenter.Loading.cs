@@ -10,7 +10,7 @@ public partial class WindowCenter
     {
         get
         {
-            if (m_UIRoot.Live() is { } made) return made;
+            if (m_UIRoot.OrNullIfDestroyed() is { } made) return made;
             var root = BuiltInLoader.LoadPrefab("UIRoot")?.Copy() ?? new TreeObject("UIRoot");
             root.Name = "UIRoot";
             root.Active = true;
@@ -24,7 +24,7 @@ public partial class WindowCenter
     {
         get
         {
-            if (m_AnyncLoad.Live() is { } made) return made;
+            if (m_AnyncLoad.OrNullIfDestroyed() is { } made) return made;
             var home = new TreeObject("WindowAnyncLoad");
             home.KeepBetweenScenes();
             return m_AnyncLoad = home.Add<WindowAsyncLoad>();

@@ -46,7 +46,7 @@ public partial class WindowCenter : SingletonMonobehaviour<WindowCenter>
 
     public void CloseImmediately(string name)
     {
-        if (Get(name).Live() is { windowState: not Window.WindowState.Closed } window) window.CloseImmediately();
+        if (Get(name).OrNullIfDestroyed() is { windowState: not Window.WindowState.Closed } window) window.CloseImmediately();
     }
 
     public void PushCloseCommand(string name)
@@ -70,7 +70,7 @@ public partial class WindowCenter : SingletonMonobehaviour<WindowCenter>
         {
             var command = openCommands[next];
             // The window is still closing, so opening it has to wait until its animation ends.
-            if (Get(command.name).Live() is { windowState: Window.WindowState.Closing }) { next++; continue; }
+            if (Get(command.name).OrNullIfDestroyed() is { windowState: Window.WindowState.Closing }) { next++; continue; }
             openCommands.RemoveAt(next);
             Guard(command.name, () => Execute(command));
         }

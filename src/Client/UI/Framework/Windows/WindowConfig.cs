@@ -27,7 +27,7 @@ public class WindowConfig : DataAsset
 
     public static WindowConfig Get()
     {
-        if (config.Live() is { } known) return known;
+        if (config.OrNullIfDestroyed() is { } known) return known;
         config = BuiltInLoader.LoadScriptableObject<WindowConfig>("WindowConfig") ?? new();
         config.windows = [.. config.windows.GroupBy(static table => table.parent).Select(static same => MergeTabs([.. same]))];
         config.parentChildrenTable.Clear();
@@ -83,7 +83,7 @@ public class CloseAllIgnoreWindowConfig : DataAsset
     static CloseAllIgnoreWindowConfig? config;
 
     public static bool IsIgnore(string name) =>
-        (config.Live() ?? (config = BuiltInLoader.LoadScriptableObject<CloseAllIgnoreWindowConfig>("CloseAllIgnoreWindowConfig")
+        (config.OrNullIfDestroyed() ?? (config = BuiltInLoader.LoadScriptableObject<CloseAllIgnoreWindowConfig>("CloseAllIgnoreWindowConfig")
             ?? new())).IsIgnoreWindow(name);
     public bool IsIgnoreWindow(string name) => m_Windows.Contains(name);
     public static void Release() => config = null;
@@ -101,6 +101,6 @@ public class WindowPosCnfig : DataAsset
     public ItemTipsPos[] ItemTipsPoslist = [];
     static WindowPosCnfig? config;
 
-    public static WindowPosCnfig? Get() => config.Live() ?? (config = BuiltInLoader.LoadScriptableObject<WindowPosCnfig>("WindowPosConfig"));
+    public static WindowPosCnfig? Get() => config.OrNullIfDestroyed() ?? (config = BuiltInLoader.LoadScriptableObject<WindowPosCnfig>("WindowPosConfig"));
     [Spare] public ItemTipsPos GetItemTipsPos(int code) => ItemTipsPoslist[code];
 }

@@ -12,7 +12,7 @@ namespace Vexal.UI
 
         public WindowType windowType { get => m_WindowType; set => m_WindowType = value; }
         /// <summary>Played when the window opens, and in reverse when it closes.</summary>
-        public Tween? tween { get => m_Tween.Live(); set => m_Tween = value; }
+        public Tween? tween { get => m_Tween.OrNullIfDestroyed(); set => m_Tween = value; }
         /// <summary>True if a click beside the content closes the window.</summary>
         public bool clickEmptyToClose { get => m_ClickEmptyToClose; set => m_ClickEmptyToClose = value; }
         /// <summary>True if a blurred image of the screen is shown behind the window.</summary>
@@ -22,9 +22,9 @@ namespace Vexal.UI
         public bool raycastTarget { get => m_RaycastTarget; set => m_RaycastTarget = value; }
 
         /// <summary>For editing layouts: stretches the window to the size of its layer.</summary>
-        public void FindParent() { if (Window.GetLayer(windowType) is { } layer) Owner.GetOrAdd<Box>().MatchWhith(layer); }
+        public void FindParent() { if (Window.GetLayer(windowType) is { } layer) Owner.GetOrAdd<UIRect>().MatchWhith(layer); }
 
-        bool IHitFilter.AllowsHit(Vector2 screen, Viewer? by) => m_RaycastTarget;
+        bool IHitFilter.AllowsHit(Vector2 screen, Camera? by) => m_RaycastTarget;
     }
 
     /// <summary>A full-screen cover that fades in and out.</summary>
@@ -32,11 +32,11 @@ namespace Vexal.UI
     {
         TexturePicture? m_RawImage;
         UIAlphaTween? m_Tween;
-        public TexturePicture? rawImage => m_RawImage.Live();
+        public TexturePicture? rawImage => m_RawImage.OrNullIfDestroyed();
 
         [Spare] public void GradualPlay(float duration, bool reversal)
         {
-            if (m_Tween.Live() is not { } tween) return;
+            if (m_Tween.OrNullIfDestroyed() is not { } tween) return;
             if (reversal) tween.SetEndState(); else tween.SetStartState();
             tween.duration = Math.Clamp(duration, 0, 100);
             tween.Play(reversal);
@@ -44,7 +44,7 @@ namespace Vexal.UI
 
         [Spare] public void AlphaImmediately(float alpha)
         {
-            if (m_Tween.Live()?.canvasGroup is { } fade) fade.Alpha = Math.Clamp(alpha, 0, 1);
+            if (m_Tween.OrNullIfDestroyed()?.canvasGroup is { } fade) fade.Alpha = Math.Clamp(alpha, 0, 1);
         }
     }
 }

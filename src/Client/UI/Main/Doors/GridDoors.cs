@@ -2,13 +2,13 @@ namespace Vexal.UI;
 
 // Buttons in the grid of functions, which can be shown in place of the skill buttons.
 
-public partial class RoleDoor : HudDoor
+public partial class RoleDoor : MainScreenButton
 {
     protected override void Enter() => RoleModel.Instance.OpenRolePanel();
 }
 
 /// <summary>Opens the skill window on the first tab with a notification dot, or on the list of skills.</summary>
-public partial class SkillDoor : HudDoor
+public partial class SkillDoor : MainScreenButton
 {
     static readonly (int Redpoint, int Tab)[] tabsWithDots = [(10304, 0), (10301, 1), (10303, 3)];
 

@@ -3,7 +3,7 @@ namespace Vexal.UI;
 // Buttons above the chat. Each is shown only while the player has something to answer or collect.
 
 /// <summary>Shown while the notification dot with the id <c>waits</c> is on.</summary>
-public partial class WaitingDoor : HudDoor
+public partial class RedpointButton : MainScreenButton
 {
     [Kept] int waits;
 
@@ -11,13 +11,13 @@ public partial class WaitingDoor : HudDoor
 }
 
 /// <summary>Shown while a hero without a guild has guild invitations.</summary>
-public partial class GuildInvitationDoor : HudDoor
+public partial class GuildInvitationDoor : MainScreenButton
 {
     protected override bool IsVisible => PlayerDatas.Instance.baseData.FamilyId == 0 && FairyModel.Instance.fairyRequestDict.Count > 0;
 }
 
 /// <summary>Shown while a player that the hero has helped has sent a gift in return.</summary>
-public partial class ThanksDoor : HudDoor
+public partial class ThanksGiftButton : MainScreenButton
 {
     static DungeonAssistModel Help => DungeonAssistModel.Instance;
 
@@ -26,7 +26,7 @@ public partial class ThanksDoor : HudDoor
 }
 
 /// <summary>Shown while there are red envelopes from friends to open. Never shown on cross-server maps.</summary>
-public partial class RedPacketDoor : HudDoor
+public partial class RedPacketDoor : MainScreenButton
 {
     protected override bool IsVisible => !CrossServerUtility.IsCrossServer() && (RedPacketModel.Instance.IsRedBagGetBool
         || OSRedEnvelopeModel.Instance.CanGetEnvelope || FestivalRedpackModel.Instance.ExistRewardableRedpack);
@@ -34,7 +34,7 @@ public partial class RedPacketDoor : HudDoor
 }
 
 /// <summary>Shown while the mystery store has an offer that the player hasn't looked at yet.</summary>
-public partial class PedlarDoor : HudDoor
+public partial class BargainsButton : MainScreenButton
 {
     protected override bool IsVisible => MysticalPurchaseModel.Instance.priorityOpen;
 }

@@ -3,7 +3,7 @@ namespace Vexal.UI;
 // Buttons in the two rows at the top right, and when each is shown.
 
 /// <summary>Opens the map of the current area.</summary>
-public partial class MapDoor : HudDoor
+public partial class MapDoor : MainScreenButton
 {
     protected override void Enter()
     {
@@ -13,7 +13,7 @@ public partial class MapDoor : HudDoor
 }
 
 /// <summary>Opens the daily activities. The main interface closes, because that window fills the screen.</summary>
-public partial class DailyDoor : HudDoor
+public partial class DailyDoor : MainScreenButton
 {
     protected override void Enter() => OpenDailyQuestWin();
 
@@ -25,7 +25,7 @@ public partial class DailyDoor : HudDoor
 }
 
 /// <summary>Opens the treasure hunt on the first tab that has a free draw.</summary>
-public partial class HuntDoor : HudDoor
+public partial class TreasureHuntButton : MainScreenButton
 {
     const int FirstHuntRedpoint = 20301, HuntCount = 4;
 
@@ -35,7 +35,7 @@ public partial class HuntDoor : HudDoor
 }
 
 /// <summary>Opens the window of world bosses.</summary>
-public partial class BossDoor : HudDoor
+public partial class BossDoor : MainScreenButton
 {
     const int World = 1, BossHomeTab = 3;
 
@@ -51,13 +51,13 @@ public partial class BossDoor : HudDoor
     }
 }
 
-public partial class WelfareDoor : HudDoor
+public partial class WelfareDoor : MainScreenButton
 {
     protected override void Enter() => WelfareCenter.Instance.OpenWelfare();
 }
 
 /// <summary>Shown while one of the festivals is open or announced.</summary>
-public partial class FestivalDoor : HudDoor
+public partial class FestivalDoor : MainScreenButton
 {
     protected override bool IsVisible => IsOn(Operation.SpringFestival) || IsOn(Operation.OpenServiceAchievement);
 
@@ -66,16 +66,16 @@ public partial class FestivalDoor : HudDoor
 }
 
 /// <summary>Opens the events of a new server's first days.</summary>
-public partial class ActivityDoor : HudDoor
+public partial class ActivityDoor : MainScreenButton
 {
-    int found;
+    int firstOpenTab;
 
-    protected override bool IsVisible => OpenServerActivityCenter.Instance.IsAnyActivityOpen(out found);
-    protected override int Order => found;
+    protected override bool IsVisible => OpenServerActivityCenter.Instance.IsAnyActivityOpen(out firstOpenTab);
+    protected override int Order => firstOpenTab;
 }
 
 /// <summary>Opens the ranking events of a new server.</summary>
-public partial class RankRaceDoor : ShiningDoor
+public partial class RankRaceDoor : HighlightedButton
 {
     static ImpactRankModel RankModel => ImpactRankModel.Instance;
     protected override bool IsVisible => OpenServerActivityRankWin.Orders.Any(OpenServerActivityCenter.Instance.IsActivityOpen);
@@ -86,7 +86,7 @@ public partial class RankRaceDoor : ShiningDoor
 }
 
 /// <summary>Shown on the days of its ceremony event.</summary>
-public partial class CeremonyDoor : HudDoor
+public partial class CeremonyDoor : MainScreenButton
 {
     [Kept] int operation;
 
@@ -94,7 +94,7 @@ public partial class CeremonyDoor : HudDoor
 }
 
 /// <summary>Opens the gifts for the first purchase while there are any left, and the shop afterwards.</summary>
-public partial class RechargeDoor : HudDoor
+public partial class RechargeDoor : MainScreenButton
 {
     protected override void Enter()
     {
@@ -105,25 +105,25 @@ public partial class RechargeDoor : HudDoor
 }
 
 /// <summary>Opens the gifts for the total amount of purchases. Shown after those for the first purchase, while there are any left.</summary>
-public partial class RechargeRewardDoor : HudDoor
+public partial class RechargeRewardDoor : MainScreenButton
 {
     protected override bool IsVisible => VipModel.Instance is var vip && (vip.IsFirstChargeRewardGetByDay(1) || !vip.HasFirstRewards)
         && !AddUpRechargeModel.Instance.IsCompleteAll();
 }
 
-public partial class FirstRechargeDoor : HudDoor
+public partial class FirstRechargeDoor : MainScreenButton
 {
     protected override bool IsVisible => VipModel.Instance.HasFirstRewards;
 }
 
 /// <summary>Shown while there is a new gift for the level that the hero has reached.</summary>
-public partial class ParcelDoor : HudDoor
+public partial class LevelGiftsButton : MainScreenButton
 {
     protected override bool IsVisible => SuperUPGiftModel.Instance is { IsOpen: true, hasNewGift: true };
 }
 
 /// <summary>Shown while gifts for the next levels are left.</summary>
-public partial class StairDoor : HudDoor
+public partial class OrderedGiftsButton : MainScreenButton
 {
     protected override bool IsVisible => CZBMModel.Rows.Count > 0;
 }

@@ -42,7 +42,7 @@ public partial class UI3DModelExhibition
     public void ShowSitDownPlayer(TexturePicture image, int job)
     {
         ShowPlayer(image, GetHeroAppearance(job));
-        if (view.Live()?.Figure?.FindBelow<MotionMachine>(true) is { } machine) machine[GAStaticDefine.Param_Action] = SittingAction;
+        if (view.OrNullIfDestroyed()?.Figure?.FindBelow<AnimationStateMachine>(true) is { } machine) machine[GAStaticDefine.Param_Action] = SittingAction;
     }
 
     internal static UI3DPlayerExhibitionData GetHeroAppearance(int job)
@@ -64,7 +64,7 @@ public partial class UI3DModelExhibition
             return;
         }
         var (figure, npc) = (template.Copy(stage.At), NPCConfig.Get(npcId)!);
-        if (figure.FindBelow<MotionMachine>(true) is { } machine)
+        if (figure.FindBelow<AnimationStateMachine>(true) is { } machine)
             (machine.Asset, machine.Enabled) =
                 (AnimatorControllerLoader.LoadMobController(AnimatorControllerLoader.controllerSuffix, npc.MODE), true);
         ShowOnStage(stage, figure);
@@ -93,7 +93,7 @@ public partial class UI3DModelExhibition
     /// <summary>Plays the model's dance animation, if it has one.</summary>
     internal void Dance()
     {
-        if ((NpcModelHorse.Live() ?? NpcModelPet.Live())?.FindBelow<MotionMachine>(true) is { } machine) machine.Play(GAStaticDefine.State_Dance);
+        if ((NpcModelHorse.OrNullIfDestroyed() ?? NpcModelPet.OrNullIfDestroyed())?.FindBelow<AnimationStateMachine>(true) is { } machine) machine.Play(GAStaticDefine.State_Dance);
     }
 
     /// <summary>Shows any model at the given scale.</summary>
@@ -144,23 +144,23 @@ public partial class UI3DModelExhibition
 
     static void Clear(TexturePicture? frame, ModelView? stage)
     {
-        if (stage.Live() is null) return;
+        if (stage.OrNullIfDestroyed() is null) return;
         stage!.Show((TreeObject?)null);
         if (stage != frame) stage.Owner.Destroy();
     }
 
     static bool IsInWindow(TexturePicture? frame, Window window)
     {
-        for (var at = frame.Live()?.At; at is not null; at = at.Parent) if (at == window.At) return true;
-        return frame.Live() is null;
+        for (var at = frame.OrNullIfDestroyed()?.At; at is not null; at = at.Parent) if (at == window.At) return true;
+        return frame.OrNullIfDestroyed() is null;
     }
 
-    static Window? GetWindow(TexturePicture? frame) => frame.Live()?.Owner.FindAbove<Window>(true) is { IsShown: true } window ? window : null;
+    static Window? GetWindow(TexturePicture? frame) => frame.OrNullIfDestroyed()?.Owner.FindAbove<Window>(true) is { IsShown: true } window ? window : null;
 
     /// <summary>If the new image is in a window above the current one, keeps the current model there for later.</summary>
     bool KeepCoveredModel(TexturePicture? image)
     {
-        if (view.Live() is not { } stage || GetWindow(currentImage) is not { } below || image.Live()?.Owner.FindAbove<Window>(true) is not { } above
+        if (view.OrNullIfDestroyed() is not { } stage || GetWindow(currentImage) is not { } below || image.OrNullIfDestroyed()?.Owner.FindAbove<Window>(true) is not { } above
             || above == below) return false;
         covered.Add((currentImage!, stage, NpcModelHorse, NpcModelPet));
         (view, currentImage) = (null, null);
@@ -169,19 +169,19 @@ public partial class UI3DModelExhibition
 
     ModelView? Begin(TexturePicture? image, bool portrait, bool keepRotation)
     {
-        var waiting = covered.Find(one => one.Frame == image).Stage.Live();
-        var angles = keepRotation ? (waiting ?? view.Live())?.Figure?.At.LocalAngles : null;
+        var waiting = covered.Find(one => one.Frame == image).Stage.OrNullIfDestroyed();
+        var angles = keepRotation ? (waiting ?? view.OrNullIfDestroyed())?.Figure?.At.LocalAngles : null;
         // Its window is covered. The model is kept up to date for when the window is visible again.
         if (waiting is not null) { turned = angles; return waiting; }
-        if (currentImage.Live() != image && !KeepCoveredModel(image))
+        if (currentImage.OrNullIfDestroyed() != image && !KeepCoveredModel(image))
         {
             Clear(currentImage, view);
             view = null;
         }
         (NpcModelHorse, NpcModelPet, turned) = (null, null, angles);
-        currentImage = image.Live();
+        currentImage = image.OrNullIfDestroyed();
         if (currentImage is not { } frame) return null;
-        view = view.Live() ?? frame as ModelView ?? Over(frame);
+        view = view.OrNullIfDestroyed() ?? frame as ModelView ?? Over(frame);
         (view.CanRotate, view.ShowsPortrait) = (!portrait, portrait);
         return view;
     }
@@ -192,7 +192,7 @@ public partial class UI3DModelExhibition
     {
         frame.Enabled = false;
         var made = new TreeObject("Stage", frame.At);
-        made.Add<Box>().Stretch();
+        made.Add<UIRect>().Stretch();
         return made.Add<ModelView>();
     }
 

@@ -5,7 +5,7 @@ public static class UI3DModelFactory
 
     [Spare] public static TreeObject? LoadUITreasure(int treasureId)
     {
-        if (treasures.GetValueOrDefault(treasureId).Live() is { } known) return known;
+        if (treasures.GetValueOrDefault(treasureId).OrNullIfDestroyed() is { } known) return known;
         if (TreasureConfig.Get(treasureId) is not { } row || ModelAsset.Find(row.Model)?.CreateCopy() is not { } made) return null;
         return treasures[treasureId] = made;
     }

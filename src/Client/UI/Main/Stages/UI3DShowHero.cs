@@ -11,14 +11,14 @@ public partial class UI3DShowHero
 {
     TreeObject? hero;
 
-    public TreeObject? Show(UI3DPlayerExhibitionData data, Placement showPoint)
+    public TreeObject? Show(UI3DPlayerExhibitionData data, Transform showPoint)
     {
         Dispose();
         return hero = CreateModel(data, showPoint);
     }
 
     /// <summary>Creates a model that the caller has to destroy.</summary>
-    internal TreeObject? CreateModel(UI3DPlayerExhibitionData data, Placement showPoint)
+    internal TreeObject? CreateModel(UI3DPlayerExhibitionData data, Transform showPoint)
     {
         var figure = PlayerFigure.Create(data.job,
             new(Outfit.GetVisibleItem(data.fashionClothesId, data.clothesId), Outfit.GetVisibleItem(data.fashionWeaponId, data.weaponId),
@@ -44,17 +44,17 @@ public partial class UI3DShowHero
     }
 
     /// <summary>Adds an effect as a child of the model, so that both are destroyed together.</summary>
-    static void Light(int effect, Placement place, Vector3 offset, float scale)
+    static void Light(int effect, Transform place, Vector3 offset, float scale)
     {
         if (InstanceResourcesLoader.LoadEffect(effect)?.Copy(place) is not { } light) return;
         (light.At.LocalPosition, light.At.Scale) = (offset, new(scale));
     }
 
-    public void StandUp() => hero.Live()?.Get<MotionMachine>()?.Play("Idle_0");
+    public void StandUp() => hero.OrNullIfDestroyed()?.Get<AnimationStateMachine>()?.Play("Idle_0");
 
     public void Dispose()
     {
-        hero.Live()?.Destroy();
+        hero.OrNullIfDestroyed()?.Destroy();
         hero = null;
     }
 }

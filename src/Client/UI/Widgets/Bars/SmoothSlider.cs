@@ -8,7 +8,7 @@ public class SmoothSlider : Component
     SlideBar? m_Slider;
     float m_Delay = 0.2f, m_Value, refSpeed;
 
-    public SlideBar? slider => m_Slider.Live() ?? (m_Slider = Get<SlideBar>());
+    public SlideBar? slider => m_Slider.OrNullIfDestroyed() ?? (m_Slider = Get<SlideBar>());
     /// <summary>Approximate seconds that the movement takes.</summary>
     public float delay { get => m_Delay; set => m_Delay = Math.Clamp(value, 0, MaxDelaySeconds); }
     /// <summary>The target value, from 0 to 1.</summary>
@@ -65,5 +65,5 @@ public class IntensifySmoothSlider : SmoothSlider
         WriteLevel();
     }
 
-    void WriteLevel() { if (m_LvText.Live() is { } text) text.Text = Language.Get("Z1024", CurrentStage); }
+    void WriteLevel() { if (m_LvText.OrNullIfDestroyed() is { } text) text.Text = Language.Get("Z1024", CurrentStage); }
 }

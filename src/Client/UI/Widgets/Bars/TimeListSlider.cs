@@ -7,11 +7,11 @@ public enum TimeType { None, Hour, Minute }
 /// <summary>Aligns a scrolling list of hours or minutes, so that it always stops with an entry in the middle.</summary>
 public class TimeListSlider : Component, ITakesDrag, ITakesWheel
 {
-    Placement? sliderBg;
+    Transform? sliderBg;
     public ScrollerController? ctrl;
     public TimeType timeType;
 
-    ScrollerController? List => ctrl.Live() ?? (ctrl = Get<ScrollerController>());
+    ScrollerController? List => ctrl.OrNullIfDestroyed() ?? (ctrl = Get<ScrollerController>());
 
     public virtual void OnDrag(PointerEvent at) => List?.m_Scorller.RefreshVisible();
     public virtual void OnDragEnd(PointerEvent at) => StartRoutine(DelayJump());

@@ -11,7 +11,7 @@ public class TimerBehaviour : Component
     Action? onTime;
     float secondTimer;
 
-    public Label? timeShow => m_TimeShow.Live() ?? (m_TimeShow = Owner.FindBelow<Label>(true));
+    public Label? timeShow => m_TimeShow.OrNullIfDestroyed() ?? (m_TimeShow = Owner.FindBelow<Label>(true));
     protected double remaining => (endTime - TimeUtility.ServerNow).TotalSeconds;
 
     public void Begin(int seconds, Action? callBack)
@@ -39,9 +39,9 @@ public class TimerBehaviour : Component
     /// <summary>Hides itself before calling back, because the callback may start it again.</summary>
     void Finish()
     {
-        var told = onTime;
+        var callback = onTime;
         Stop();
-        told?.Invoke();
+        callback?.Invoke();
     }
 
     public virtual void UpdateTimeShow()
@@ -72,14 +72,14 @@ public class CoolDownBehaviour : Component
 
     protected override void OnLateStep()
     {
-        if ((m_ButtonEx.Live() ?? (m_ButtonEx = Get<ButtonEx>())) is not { } button) return;
+        if ((m_ButtonEx.OrNullIfDestroyed() ?? (m_ButtonEx = Get<ButtonEx>())) is not { } button) return;
         float left = button.ableTime - Clocks.Real;
         m_CoolDownText.SetActive(left > 0);
         m_OriginalText.SetActive(left <= 0);
-        if (m_GrayImage.Live() is { } image) image.gray = left > 0;
+        if (m_GrayImage.OrNullIfDestroyed() is { } image) image.gray = left > 0;
         if (left <= 0) { timer = 0; return; }
         if ((timer -= Clocks.Step) >= 0) return;
         timer = 1;
-        if (m_CoolDownText.Live() is { } text) text.Text = (int)Math.Round(left, MidpointRounding.ToEven) + Language.Get("RealmWin_Bewrite_35");
+        if (m_CoolDownText.OrNullIfDestroyed() is { } text) text.Text = (int)Math.Round(left, MidpointRounding.ToEven) + Language.Get("RealmWin_Bewrite_35");
     }
 }

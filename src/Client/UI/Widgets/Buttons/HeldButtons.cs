@@ -138,13 +138,13 @@ namespace Vexal.UI
         PressButton? targetBtn;
 
         /// <summary>Adds a listener that stays when the window sets its own.</summary>
-        protected override void OnCreated() => targetBtn.Live()?.Clicked.Store(OnClick);
+        protected override void OnCreated() => targetBtn.OrNullIfDestroyed()?.Clicked.Store(OnClick);
         /// <summary>Enables the button again, because disabling the object has also stopped the coroutine that would do so.</summary>
-        protected override void OnEnabled() { if (targetBtn.Live() is { } button) button.Enabled = true; }
+        protected override void OnEnabled() { if (targetBtn.OrNullIfDestroyed() is { } button) button.Enabled = true; }
 
         public void OnClick()
         {
-            if (targetBtn.Live() is not { } button) return;
+            if (targetBtn.OrNullIfDestroyed() is not { } button) return;
             button.Enabled = false;
             StartRoutine(DelayClick());
         }
@@ -152,7 +152,7 @@ namespace Vexal.UI
         System.Collections.IEnumerator DelayClick()
         {
             yield return Waits.Seconds(interval);
-            if (targetBtn.Live() is { } button) button.Enabled = true;
+            if (targetBtn.OrNullIfDestroyed() is { } button) button.Enabled = true;
         }
     }
 
@@ -161,7 +161,7 @@ namespace Vexal.UI
     {
         UIEvent m_OnClick = new();
 
-        public Box? rectTransform => Owner.Get<Box>();
+        public UIRect? rectTransform => Owner.Get<UIRect>();
         public void AddListener(Action action) => m_OnClick.Add(action);
         public void RemoveAllListeners() => m_OnClick.RemoveAll();
 

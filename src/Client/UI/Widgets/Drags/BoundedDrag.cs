@@ -17,7 +17,7 @@ public class BoundedDrag : Component, ITakesDrag, ITakesWheel
         public float min = min, max = max;
     }
 
-    Box? m_Target;
+    UIRect? m_Target;
     ScaleRange m_ScaleRange = new(1, 1);
     float m_DefaultScale = 1, m_DestScale = 1, refScale;
     MoveArea m_MoveArea;
@@ -27,9 +27,9 @@ public class BoundedDrag : Component, ITakesDrag, ITakesWheel
     UIEvent m_OnBeginDrag = new();
     bool m_Actionable = true;
 
-    public Box? target { get => m_Target.Live(); set => m_Target = value; }
+    public UIRect? target { get => m_Target.OrNullIfDestroyed(); set => m_Target = value; }
     /// <summary>The frame in which the image is visible.</summary>
-    public Box rectTransform => Owner.GetOrAdd<Box>();
+    public UIRect rectTransform => Owner.GetOrAdd<UIRect>();
     public ScaleRange scaleRange { get => m_ScaleRange; set => m_ScaleRange = value; }
     public float defaultScale => m_DefaultScale;
     /// <summary>The bounds at zoom 1.</summary>

@@ -46,14 +46,14 @@ namespace Vexal.UI
     /// <summary>An object that can be dragged within an area. If it is dropped on a <see cref="DragContainer"/>, it is placed there.</summary>
     public class DragItem : Component, ITakesDrag, IHitFilter
     {
-        Box? m_Area;
+        UIRect? m_Area;
         bool m_RaycastTarget = true;
 
-        public Box? area => m_Area.Live();
-        public Box rectTransform => Owner.GetOrAdd<Box>();
+        public UIRect? area => m_Area.OrNullIfDestroyed();
+        public UIRect rectTransform => Owner.GetOrAdd<UIRect>();
         /// <summary>False while it is dragged, so that the pointer finds the objects below.</summary>
         public bool raycastTarget { get => m_RaycastTarget; set => m_RaycastTarget = value; }
-        public bool AllowsHit(Vector2 screen, Viewer? by) => raycastTarget;
+        public bool AllowsHit(Vector2 screen, Camera? by) => raycastTarget;
 
         public void OnDragBegin(PointerEvent at)
         {
@@ -66,8 +66,8 @@ namespace Vexal.UI
         public void OnDragEnd(PointerEvent at)
         {
             raycastTarget = true;
-            if (at.Hit.Live() is { } under && under.Get<DragContainer>() is not null
-                && UIUtility.RectTransformContain(under.Get<Box>(), rectTransform)) At.Position = under.At.Position;
+            if (at.Hit.OrNullIfDestroyed() is { } under && under.Get<DragContainer>() is not null
+                && UIUtility.RectTransformContain(under.Get<UIRect>(), rectTransform)) At.Position = under.At.Position;
         }
     }
 
@@ -82,7 +82,7 @@ namespace Vexal.UI
         Vector2 pointer;
         Vector3 pos;
 
-        Box Panel => Owner.GetOrAdd<Box>();
+        UIRect Panel => Owner.GetOrAdd<UIRect>();
 
         protected override void OnEnabled() { if (LocalSave.GetFloatArray(GMInputPos_Key) is [var x, var y, var z, ..]) Panel.Anchored3D = new(x, y, z); }
 

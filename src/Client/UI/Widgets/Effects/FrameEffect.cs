@@ -16,7 +16,7 @@ public class FrameEffect : Component
     int index;
     bool hasEnded;
 
-    Picture? Image => m_Behaviour.Live() ?? (m_Behaviour = Get<Picture>());
+    Picture? Image => m_Behaviour.OrNullIfDestroyed() ?? (m_Behaviour = Get<Picture>());
     bool Empty => m_Sprites is not { Length: > 0 };
 
     protected override void OnEnabled() => Begin();

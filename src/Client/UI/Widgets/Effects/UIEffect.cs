@@ -26,7 +26,7 @@ public class UIEffect : Component
     public bool keep;
     public event Action? OnComplete;
 
-    Box? m_MaskArea;
+    UIRect? m_MaskArea;
     Window? retrospectWindow;
     Routine? pendingStop;
     float timeLeft;
@@ -34,7 +34,7 @@ public class UIEffect : Component
     public float duration { get; private set; }
     public bool IsPlaying { get; private set; }
     /// <summary>Clips the effect. If it is set, masks above are ignored.</summary>
-    public Box? maskArea { get => m_MaskArea.Live(); set => m_MaskArea = value; }
+    public UIRect? maskArea { get => m_MaskArea.OrNullIfDestroyed(); set => m_MaskArea = value; }
 
     public void Play()
     {
@@ -67,7 +67,7 @@ public class UIEffect : Component
     /// </summary>
     void ReturnToPool()
     {
-        var instance = target.Live();
+        var instance = target.OrNullIfDestroyed();
         target = null;
         if (instance is not null) EffectMgr.Instance.RecyleUIEffect(effect, instance.Owner);
     }
@@ -75,14 +75,14 @@ public class UIEffect : Component
     /// <summary>Plays the current <see cref="target"/> from the start.</summary>
     public void Active()
     {
-        if (target.Live() is not { } instance) return;
+        if (target.OrNullIfDestroyed() is not { } instance) return;
         CancelPendingStop();
         if (instance.Owner != Owner) instance.At.SetParent(At, false);
         instance.Owner.Active = true;
         retrospectWindow = RetrospectWindow(Owner);
         duration = instance.duration;
         instance.SetOrder(Order);
-        var middle = instance.At.Parent?.Owner.Get<Box>()?.Inner.Center ?? default;
+        var middle = instance.At.Parent?.Owner.Get<UIRect>()?.Inner.Center ?? default;
         (instance.At.LocalPosition, instance.At.LocalAngles, instance.At.Scale) = (new Vector3(middle, 0) + effectPos, effectRot, effectScl);
         RockonEffect();
         IsPlaying = true;
@@ -90,7 +90,7 @@ public class UIEffect : Component
         SetMask();
     }
 
-    int Order => renderQueue != 0 ? renderQueue : Owner.FindAbove<Sheet>(true)?.EffectiveOrder ?? 0;
+    int Order => renderQueue != 0 ? renderQueue : Owner.FindAbove<Canvas>(true)?.EffectiveOrder ?? 0;
 
     public void RockonEffect() { if (!loop) timeLeft = MathF.Max(duration, float.Epsilon); }
 
@@ -107,16 +107,16 @@ public class UIEffect : Component
 
     /// <summary>Clips the effect with the nearest mask above it.</summary>
     public void SetMask() =>
-        target.Live()?.PerformMask(maskArea ?? (FindAbove<ClipBox>() ?? FindAbove<SmoothMask>() ?? FindAbove<StencilBox>())?.Get<Box>());
+        target.OrNullIfDestroyed()?.PerformMask(maskArea ?? (FindAbove<ClipBox>() ?? FindAbove<SmoothMask>() ?? FindAbove<StencilBox>())?.Get<UIRect>());
     Component? FindAbove<T>() where T : Component => Owner.FindAbove<T>(true);
 
     public void ResetOrder(int order)
     {
         renderQueue = order;
-        target.Live()?.SetOrder(Order);
+        target.OrNullIfDestroyed()?.SetOrder(Order);
     }
 
-    public void SetLayer(int layer) => target.Live()?.Owner.SetLayer(layer, true);
+    public void SetLayer(int layer) => target.OrNullIfDestroyed()?.Owner.SetLayer(layer, true);
     public Window? RetrospectWindow(TreeObject from) => from.FindAbove<Window>(true);
 
     protected override void OnEnabled()

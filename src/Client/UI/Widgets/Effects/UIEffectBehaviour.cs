@@ -6,7 +6,7 @@ public class UIEffectBehaviour : Component
     readonly List<UIParticles> m_Particles = [];
     readonly List<UIAnimation> m_Animators = [];
     List<Drawable>? m_Renderers;
-    Box? m_RectMask;
+    UIRect? m_RectMask;
     Vector3 m_RectMaskPosition;
     Vector4 s_ClipRect;
     float? length;
@@ -46,13 +46,13 @@ public class UIEffectBehaviour : Component
     public UIAnimation? GetAnimator() { _ = Renderers; return m_Animators.FirstOrDefault(); }
     public void SetOrder(int order) { foreach (var piece in Renderers) piece.PieceOrder = order; }
 
-    public void PerformMask(ClipBox[] masks) => PerformMask(masks.FirstOrDefault()?.Get<Box>());
-    public void PerformMask(StencilBox[] masks) => PerformMask(masks.FirstOrDefault()?.Get<Box>());
+    public void PerformMask(ClipBox[] masks) => PerformMask(masks.FirstOrDefault()?.Get<UIRect>());
+    public void PerformMask(StencilBox[] masks) => PerformMask(masks.FirstOrDefault()?.Get<UIRect>());
 
     /// <summary>Clips the effect to this rectangle; null shows all of it.</summary>
-    public void PerformMask(Box? mask)
+    public void PerformMask(UIRect? mask)
     {
-        m_RectMask = mask.Live();
+        m_RectMask = mask.OrNullIfDestroyed();
         if (m_RectMask is { } cut)
         {
             m_RectMaskPosition = cut.At.Position;
@@ -63,13 +63,13 @@ public class UIEffectBehaviour : Component
         foreach (var piece in Renderers) SetClipRect(piece.Material, s_ClipRect, m_RectMask is not null);
     }
 
-    public void SetClipRect(Surface? material, Vector4 area, bool on)
+    public void SetClipRect(Material? material, Vector4 area, bool on)
     {
-        if (material.Live() is not { } live) return;
+        if (material.OrNullIfDestroyed() is not { } live) return;
         live.Set("_ClipRect", area);
         live.Set("_UseClipRect", on ? 1f : 0f);
     }
 
     /// <summary>Updates the clipping when the mask moves, for example in a scrolling list.</summary>
-    protected override void OnLateStep() { if (m_RectMask.Live() is { } mask && mask.At.Position != m_RectMaskPosition) PerformMask(mask); }
+    protected override void OnLateStep() { if (m_RectMask.OrNullIfDestroyed() is { } mask && mask.At.Position != m_RectMaskPosition) PerformMask(mask); }
 }

@@ -5,14 +5,14 @@ namespace Vexal.UI
     {
         const int LightEffect = 5134, LightOrder = 2500;
 
-        Placement? m_tran1, m_tran2, m_tran3, m_tran4, m_tran5, m_tran6, m_tran7, m_tran8, m_tran9, m_endTran;
+        Transform? m_tran1, m_tran2, m_tran3, m_tran4, m_tran5, m_tran6, m_tran7, m_tran8, m_tran9, m_endTran;
         public int NUMBER = 5;
         /// <summary>Seconds for the first light. Each following one takes LOADTIME seconds less.</summary>
         public float SPEED = 2, LOADTIME = 0.1f;
 
         public void StartFly(int index)
         {
-            Placement?[] starts = [m_tran1, m_tran2, m_tran3, m_tran4, m_tran5, m_tran6, m_tran7, m_tran8, m_tran9];
+            Transform?[] starts = [m_tran1, m_tran2, m_tran3, m_tran4, m_tran5, m_tran6, m_tran7, m_tran8, m_tran9];
             if (index >= 1 && index <= starts.Length && starts[index - 1] is { } start && m_endTran is { } end)
                 GetVector3Pos(start.Position, end.Position);
         }

@@ -10,14 +10,14 @@ namespace Vexal.UI
         [Serializable]
         public class AdaptiveElement
         {
-            Box? m_Rect;
+            UIRect? m_Rect;
             /// <summary>Left, bottom, right, top.</summary>
             Vector4 m_Padding;
 
             public AdaptiveElement() { }
-            public AdaptiveElement(Box rect, AdaptiveRectOffset? offset) => (m_Rect, m_Padding) = (rect, offset.Live()?.rectOffset ?? default);
+            public AdaptiveElement(UIRect rect, AdaptiveRectOffset? offset) => (m_Rect, m_Padding) = (rect, offset.OrNullIfDestroyed()?.rectOffset ?? default);
 
-            public Box? rect => m_Rect.Live();
+            public UIRect? rect => m_Rect.OrNullIfDestroyed();
             public Vector4 padding => m_Padding;
         }
 
@@ -29,7 +29,7 @@ namespace Vexal.UI
         float m_LeastHeight, m_LeastWidth, m_MaxHeight, m_MaxWidth;
 
         public event Action? adaptiveUpdateEvent;
-        public Box rectTransform => Owner.GetOrAdd<Box>();
+        public UIRect rectTransform => Owner.GetOrAdd<UIRect>();
         public float Size => IsHorizontal ? rectTransform.SizeDelta.X : rectTransform.SizeDelta.Y;
         bool IsHorizontal => m_HorizonOrVerticle == HorizonOrVertical.Horizon;
 
@@ -37,7 +37,7 @@ namespace Vexal.UI
         {
             if (m_AutoIncludeChild) AutoIncludeChild();
             if (m_AdapElements is null) { Enabled = false; return; }
-            if (m_CanvasGroup.Live() is not { } group) return;
+            if (m_CanvasGroup.OrNullIfDestroyed() is not { } group) return;
             (group.Alpha, group.Interactable) = (0, true);
             StartRoutine(Co_DelayShow());
         }
@@ -46,7 +46,7 @@ namespace Vexal.UI
         IEnumerator Co_DelayShow()
         {
             yield return WaitingForSecondConst.WaitMS100;
-            if (m_CanvasGroup.Live() is { } group) group.Alpha = 1;
+            if (m_CanvasGroup.OrNullIfDestroyed() is { } group) group.Alpha = 1;
         }
 
         protected override void OnChildrenChanged()
@@ -60,7 +60,7 @@ namespace Vexal.UI
         {
             m_AdapElements ??= [];
             for (int i = 0; i < At.Count; i++)
-                if (At[i].Owner.Get<Box>() is { } box && !m_AdapElements.Exists(one => one.rect == box))
+                if (At[i].Owner.Get<UIRect>() is { } box && !m_AdapElements.Exists(one => one.rect == box))
                     m_AdapElements.Insert(Math.Min(i, m_AdapElements.Count), new(box, box.Get<AdaptiveRectOffset>()));
             m_AdapElements.RemoveAll(static one => one.rect is null);
         }
@@ -76,7 +76,7 @@ namespace Vexal.UI
         }
 
         /// <summary>Anchors the rectangle to the start of the layout without moving or resizing it.</summary>
-        public void TrackerRect(Box rect)
+        public void TrackerRect(UIRect rect)
         {
             var edge = IsHorizontal ? new Vector2(0, .5f) : new(.5f, 1);
             if (rect.Pivot == edge && rect.AnchorMin == edge && rect.AnchorMax == edge) return;
@@ -125,7 +125,7 @@ namespace Vexal.UI
             for (int i = 0; i < list!.Count; i++)
             {
                 if (stepByStep) list[i].Active = false;
-                if (list[i].Get<Box>() is { } box) box.Anchored3D = new(starPos.X, starPos.Y - (cellSize.Y + m_SpacingY) * i, 0);
+                if (list[i].Get<UIRect>() is { } box) box.Anchored3D = new(starPos.X, starPos.Y - (cellSize.Y + m_SpacingY) * i, 0);
             }
             StopRoutines();
             showsOneByOne = stepByStep;
@@ -153,17 +153,17 @@ namespace Vexal.UI
     /// <summary>Ten positions that a layout passes to code.</summary>
     public class BoxContainer : Component
     {
-        Placement? m_Box_1, m_Box_2, m_Box_3, m_Box_4, m_Box_5, m_Box_6, m_Box_7, m_Box_8, m_Box_9, m_Box_10;
-        public Placement? Box_1 { get => m_Box_1; set => m_Box_1 = value; }
-        public Placement? Box_2 { get => m_Box_2; set => m_Box_2 = value; }
-        public Placement? Box_3 { get => m_Box_3; set => m_Box_3 = value; }
-        public Placement? Box_4 { get => m_Box_4; set => m_Box_4 = value; }
-        public Placement? Box_5 { get => m_Box_5; set => m_Box_5 = value; }
-        public Placement? Box_6 { get => m_Box_6; set => m_Box_6 = value; }
-        public Placement? Box_7 { get => m_Box_7; set => m_Box_7 = value; }
-        public Placement? Box_8 { get => m_Box_8; set => m_Box_8 = value; }
-        public Placement? Box_9 { get => m_Box_9; set => m_Box_9 = value; }
-        public Placement? Box_10 { get => m_Box_10; set => m_Box_10 = value; }
+        Transform? m_Box_1, m_Box_2, m_Box_3, m_Box_4, m_Box_5, m_Box_6, m_Box_7, m_Box_8, m_Box_9, m_Box_10;
+        public Transform? Box_1 { get => m_Box_1; set => m_Box_1 = value; }
+        public Transform? Box_2 { get => m_Box_2; set => m_Box_2 = value; }
+        public Transform? Box_3 { get => m_Box_3; set => m_Box_3 = value; }
+        public Transform? Box_4 { get => m_Box_4; set => m_Box_4 = value; }
+        public Transform? Box_5 { get => m_Box_5; set => m_Box_5 = value; }
+        public Transform? Box_6 { get => m_Box_6; set => m_Box_6 = value; }
+        public Transform? Box_7 { get => m_Box_7; set => m_Box_7 = value; }
+        public Transform? Box_8 { get => m_Box_8; set => m_Box_8 = value; }
+        public Transform? Box_9 { get => m_Box_9; set => m_Box_9 = value; }
+        public Transform? Box_10 { get => m_Box_10; set => m_Box_10 = value; }
     }
 }
 
@@ -185,14 +185,14 @@ public class LayoutElementSizeClamp : LayoutElement
 
     bool m_ClampEnable;
     Clamp m_Clamp;
-    Box? m_Target;
+    UIRect? m_Target;
 
     public bool clampEnable { get => m_ClampEnable; set => m_ClampEnable = value; }
     public Clamp clamp => m_Clamp;
 
     protected override void OnLateStep()
     {
-        if (!clampEnable || m_Target.Live() is not { } shown) return;
+        if (!clampEnable || m_Target.OrNullIfDestroyed() is not { } shown) return;
         PreferredWidth = MathF.Max(clamp.minX, MathF.Min(shown.SizeDelta.X, clamp.maxX));
         PreferredHeight = MathF.Max(clamp.minY, MathF.Min(shown.SizeDelta.Y, clamp.maxY));
     }

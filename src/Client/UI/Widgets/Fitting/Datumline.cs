@@ -16,7 +16,7 @@
     public List<DatumlineData> datumlines { get; set; } = [];
     /// <summary>Index of the selected line; negative for none.</summary>
     public int SelectDatumline { get; private set; }
-    public Box rectTransform => Owner.GetOrAdd<Box>();
+    public UIRect rectTransform => Owner.GetOrAdd<UIRect>();
 
     protected override void OnEnabled() { if (datumlines.Count == 0) Add(); }
 

@@ -4,10 +4,10 @@ public class ImageEx : Picture
     [Kept] bool m_Gray;
     string m_IconKey = "";
     CanvasAddition? m_CanvasAddition;
-    Surface? materialRecorder;
+    Material? materialRecorder;
     bool inited;
 
-    public CanvasAddition? canvasAddition => m_CanvasAddition.Live() ?? (m_CanvasAddition = Owner.FindAbove<CanvasAddition>(true));
+    public CanvasAddition? canvasAddition => m_CanvasAddition.OrNullIfDestroyed() ?? (m_CanvasAddition = Owner.FindAbove<CanvasAddition>(true));
 
     public bool gray
     {
@@ -21,7 +21,7 @@ public class ImageEx : Picture
     }
 
     /// <summary>Each canvas has its own copy of the grey material.</summary>
-    Surface? GreyMaterial => canvasAddition is { } canvas ? canvas.spriteGrayMaterial : MaterialUtility.GetDefaultSpriteGrayMaterial();
+    Material? GreyMaterial => canvasAddition is { } canvas ? canvas.spriteGrayMaterial : MaterialUtility.GetDefaultSpriteGrayMaterial();
 
     protected override void OnCreated()
     {
@@ -49,7 +49,7 @@ namespace Vexal.UI
             {
                 m_Gray = value;
                 foreach (var image in images)
-                    if (image.Live() is { } live) live.Material = value ? MaterialUtility.GetDefaultSpriteGrayMaterial()
+                    if (image.OrNullIfDestroyed() is { } live) live.Material = value ? MaterialUtility.GetDefaultSpriteGrayMaterial()
                         : MaterialUtility.GetUIDefaultGraphicMaterial();
             }
         }
@@ -66,6 +66,6 @@ namespace Vexal.UI
     {
         float wider = (float)ScreenSpace.Width / ScreenSpace.Height / (Constants.DESIGN_RESOLUTION.X / Constants.DESIGN_RESOLUTION.Y);
         At.Scale = new(Math.Clamp(wider, 1, 2));
-        if (m_ImageKeys is { Length: > 0 } keys) (m_Image.Live() ?? Get<Picture>()).SetSprite(keys[Chance.Int(0, keys.Length)]);
+        if (m_ImageKeys is { Length: > 0 } keys) (m_Image.OrNullIfDestroyed() ?? Get<Picture>()).SetSprite(keys[Chance.Int(0, keys.Length)]);
     }
 }

@@ -8,7 +8,7 @@ public class ImageFitterText : Component
     bool LockWidth, LockHeight, fiterRealTxtWidth, minSizeDeltaHeight;
     float minHeightValue;
 
-    Box m_Rt => Owner.GetOrAdd<Box>();
+    UIRect m_Rt => Owner.GetOrAdd<UIRect>();
     /// <summary>True to use the width of the text itself, not of its box.</summary>
     public bool FiterRealTxtWidth { set => fiterRealTxtWidth = value; }
 
@@ -17,7 +17,7 @@ public class ImageFitterText : Component
 
     public void Refresh()
     {
-        if (m_Target.Live() is not { } text) return;
+        if (m_Target.OrNullIfDestroyed() is not { } text) return;
         var size = text.Box.Size + sizeDelta;
         if (fiterRealTxtWidth) size.X = MathF.Min(text.Box.Width, text.PreferredWidth) + sizeDelta.X;
         else size = new(LockWidth ? m_Rt.Width : size.X, LockHeight ? m_Rt.Height : size.Y);

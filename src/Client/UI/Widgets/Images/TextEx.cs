@@ -35,7 +35,7 @@ public class TextImage : TextEx
 {
     [Kept] Sprite? m_Sprite;
 
-    public Sprite? sprite { get => m_Sprite.Live(); set { m_Sprite = value; InvalidateMesh(); } }
+    public Sprite? sprite { get => m_Sprite.OrNullIfDestroyed(); set { m_Sprite = value; InvalidateMesh(); } }
     /// <summary>The sprite's texture is set separately, because the material is shared.</summary>
     public override Texture? SecondTexture => sprite?.Texture;
 
@@ -47,7 +47,7 @@ public class TextImage : TextEx
         if (sprite is { } shown) Material?.Set("_Tex2", shown.Texture);
     }
 
-    public override void BuildMesh(MeshSheet mesh)
+    public override void BuildMesh(MeshBuilder mesh)
     {
         base.BuildMesh(mesh);
         if (sprite is not { } shown) return;

@@ -57,7 +57,7 @@ public class NumKeyBoard : Component
         SetTargetTextValue();
     }
 
-    public void SetTargetTextValue() { if (targetText.Live() is { } text) text.Text = Value; }
+    public void SetTargetTextValue() { if (targetText.OrNullIfDestroyed() is { } text) text.Text = Value; }
 
     protected override void OnCreated()
     {
@@ -69,7 +69,7 @@ public class NumKeyBoard : Component
         okBtn.AddListener(OnOkBtn);
         cancelBtn.AddListener(OnCancelBtn);
         ResetValue();
-        m_ClickOther.Live()?.AddListener(OnOkBtn);
+        m_ClickOther.OrNullIfDestroyed()?.AddListener(OnOkBtn);
     }
 
     protected override void OnEnabled() => resetValue = true;

@@ -35,13 +35,13 @@ public class CellView : ListCell
     /// <summary>Size along the list, so in a horizontal list it is the width. If it isn't set, the size of the cell's box is used.</summary>
     public float height
     {
-        get => ownHeight ?? (Get<Box>() is not { } box ? DefaultHeight : Owner.FindAbove<RecyclingList>(true) is { Upright: false } ? box.Width
+        get => ownHeight ?? (Get<UIRect>() is not { } box ? DefaultHeight : Owner.FindAbove<RecyclingList>(true) is { Upright: false } ? box.Width
             : box.Height);
         set => ownHeight = value;
     }
 
     /// <summary>Component on the same object that fills the cell, if there is one.</summary>
-    public ScrollerUI? diplayCell => scrollerUI.Live() ?? (scrollerUI = Get<ScrollerUI>());
+    public ScrollerUI? diplayCell => scrollerUI.OrNullIfDestroyed() ?? (scrollerUI = Get<ScrollerUI>());
 
     protected override void OnFirstFrame()
     {
@@ -69,7 +69,7 @@ public class CellView : ListCell
 
     public virtual void RefreshCellView()
     {
-        controller.Live()?.Fill(this);
+        controller.OrNullIfDestroyed()?.Fill(this);
         RefreshUI();
     }
 

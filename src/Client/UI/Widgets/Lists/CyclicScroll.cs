@@ -6,7 +6,7 @@ public abstract class ScrollItem : Component
     Action<int>? luaDisplay;
     Action? luaDispose;
 
-    public Box rectTransform => Owner.GetOrAdd<Box>();
+    public UIRect rectTransform => Owner.GetOrAdd<UIRect>();
 
     public virtual void Display(object _data) => Owner.Active = true;
     /// <summary>Called when the item's element is no longer visible.</summary>
@@ -34,7 +34,7 @@ public partial class CyclicScroll : Component
         public float left, right, top, bottom;
     }
 
-    Box? m_Content;
+    UIRect? m_Content;
     BoundOffset m_BoundOffset;
     Vector2 m_CellSize = new(100, 100), m_Spacing;
     Align m_Align = Align.Top;
@@ -52,14 +52,14 @@ public partial class CyclicScroll : Component
     /// <summary>True if the items should appear one by one when the list becomes active.</summary>
     bool showsOneByOne;
 
-    public Box? content => m_Content.Live();
+    public UIRect? content => m_Content.OrNullIfDestroyed();
     public Vector2 cellSize => m_CellSize;
     public Vector2 spacing => m_Spacing;
     public Align align => m_Align;
     public bool elasticityOn => m_ElasticityOn;
     public float elasticity => m_Elasticity;
     public float decelerationRate => m_DecelerationRate;
-    public Box rectTransform => Owner.GetOrAdd<Box>();
+    public UIRect rectTransform => Owner.GetOrAdd<UIRect>();
     public int preIndex { get; private set; }
     public int hostIndex { get; private set; }
     public int dataCount => datas?.Count ?? 0;

@@ -21,7 +21,7 @@ public class DynamicCyclicScroll : CyclicScroll
 /// </summary>
 public class AutoSelectCyclicScroll : CyclicScroll
 {
-    Box? m_CenterSign;
+    UIRect? m_CenterSign;
     float forbidTime, allowSelectTime;
 
     public bool autoSelectable => Clocks.Game > allowSelectTime;
@@ -44,5 +44,5 @@ public class AutoSelectCyclicScroll : CyclicScroll
 public abstract class AutoSelectScrollItem : ScrollItem
 {
     public AutoSelectCyclicScroll? autoSelectScroll { get; internal set; }
-    public Box? centerSign { get; internal set; }
+    public UIRect? centerSign { get; internal set; }
 }

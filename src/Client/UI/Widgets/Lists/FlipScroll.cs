@@ -16,7 +16,7 @@ public class FlipScroll : Drawable, ITakesDrag, ITakesWheel
     /// <summary>True to ignore swipes. Buttons still turn the page.</summary>
     public bool locked;
     /// <summary>Raised when a page must be filled.</summary>
-    public event Action<int, Box>? OnRefreshData;
+    public event Action<int, UIRect>? OnRefreshData;
     public event Action? OnTweenCompt;
 
     int page;
@@ -24,7 +24,7 @@ public class FlipScroll : Drawable, ITakesDrag, ITakesWheel
     bool m_Loop, resetOnEnable = true, tweening;
     TweenType _tweenType = TweenType.Linear;
     float sensitive = 5, _tweenTime = 1;
-    Box? presentRT, lastRT, presentFlipRT, lastFlipRT;
+    UIRect? presentRT, lastRT, presentFlipRT, lastFlipRT;
     Vector2 lastPos;
 
     public int Page => page;
@@ -54,7 +54,7 @@ public class FlipScroll : Drawable, ITakesDrag, ITakesWheel
     protected override void OnEnabled()
     {
         base.OnEnabled();
-        if (presentRT.Live() is not { } first || lastRT.Live() is not { } second || pageCnt == 0) return;
+        if (presentRT.OrNullIfDestroyed() is not { } first || lastRT.OrNullIfDestroyed() is not { } second || pageCnt == 0) return;
         first.SetActive(true);
         second.SetActive(true);
         first.At.LocalPosition = Vector3.Zero;
@@ -74,9 +74,9 @@ public class FlipScroll : Drawable, ITakesDrag, ITakesWheel
 
     public void RefreshActive() { if (pageCnt > 0) Fill(presentFlipRT); }
 
-    void Fill(Box? target)
+    void Fill(UIRect? target)
     {
-        if (target.Live() is not { } box || OnRefreshData is null) return;
+        if (target.OrNullIfDestroyed() is not { } box || OnRefreshData is null) return;
         box.SetActive(true);
         OnRefreshData(page, box);
     }

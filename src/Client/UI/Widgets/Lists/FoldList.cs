@@ -97,7 +97,7 @@ public class FoldEntryCell : CellView
 
     public void Show(FoldList.Entry entry, bool chosen)
     {
-        (m_Text.Text, m_Text.Colour) = (entry.text, Look.Colour(chosen ? "goldHi" : "dim"));
+        (m_Text.Text, m_Text.Colour) = (entry.text, Theme.Colour(chosen ? "goldHi" : "dim"));
         m_Lit.Active = chosen;
     }
 }

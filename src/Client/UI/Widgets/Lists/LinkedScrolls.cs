@@ -84,8 +84,8 @@ namespace Vexal.UI
     {
         ScrollArea? m_ParentScrollRect, m_ScrollRect;
 
-        public ScrollArea? scrollRect => m_ScrollRect.Live() ?? (m_ScrollRect = Get<ScrollArea>());
-        ScrollArea? OuterArea => m_ParentScrollRect.Live() ?? (m_ParentScrollRect = At.Parent?.Owner.FindAbove<ScrollArea>(true));
+        public ScrollArea? scrollRect => m_ScrollRect.OrNullIfDestroyed() ?? (m_ScrollRect = Get<ScrollArea>());
+        ScrollArea? OuterArea => m_ParentScrollRect.OrNullIfDestroyed() ?? (m_ParentScrollRect = At.Parent?.Owner.FindAbove<ScrollArea>(true));
 
         public void OnDragBegin(PointerEvent at) => OuterArea?.OnDragBegin(at);
 

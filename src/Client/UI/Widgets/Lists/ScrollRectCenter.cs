@@ -11,7 +11,7 @@ public class ScrollRectCenter : Component, ITakesDrag, ITakesWheel
     public float MoveToCenterSpeed = 10;
 
     ScrollArea? _scrollView;
-    Box? _content;
+    UIRect? _content;
     /// <summary>For each element the content's position at which it is in the middle.</summary>
     readonly List<float> _childrenPos = [];
     float _targetPos;
@@ -19,7 +19,7 @@ public class ScrollRectCenter : Component, ITakesDrag, ITakesWheel
     bool _isCentering, inited;
 
     public TreeObject? CurCenterChildItem =>
-        _content.Live() is { } content && _curCenterChildIndex >= 0 && _curCenterChildIndex < content.At.Count
+        _content.OrNullIfDestroyed() is { } content && _curCenterChildIndex >= 0 && _curCenterChildIndex < content.At.Count
             ? content.At[_curCenterChildIndex].Owner : null;
 
     bool IsVertical => Dir == ScrollDir.Vertical;
@@ -28,16 +28,16 @@ public class ScrollRectCenter : Component, ITakesDrag, ITakesWheel
     /// <summary>Position of the content's upper or left edge relative to that of the visible area; positive means up or to the right.</summary>
     float Place
     {
-        get => _content.Live() is not { } content ? 0 : GetCoordinate(GetUpperLeft(content) - View.Inner.Min with { Y = View.Inner.Top });
+        get => _content.OrNullIfDestroyed() is not { } content ? 0 : GetCoordinate(GetUpperLeft(content) - View.Inner.Min with { Y = View.Inner.Top });
         set
         {
-            if (_content.Live() is not { } content) return;
+            if (_content.OrNullIfDestroyed() is not { } content) return;
             content.Anchored += (IsVertical ? Vector2.UnitY : Vector2.UnitX) * (value - Place);
         }
     }
 
-    Box View => _scrollView.Live()?.View.Live() ?? Owner.GetOrAdd<Box>();
-    static Vector2 GetUpperLeft(Box box) => new(box.At.LocalPosition.X + box.Inner.X, box.At.LocalPosition.Y + box.Inner.Top);
+    UIRect View => _scrollView.OrNullIfDestroyed()?.View.OrNullIfDestroyed() ?? Owner.GetOrAdd<UIRect>();
+    static Vector2 GetUpperLeft(UIRect box) => new(box.At.LocalPosition.X + box.Inner.X, box.At.LocalPosition.Y + box.Inner.Top);
 
     protected override void OnCreated() => Initialize();
 
@@ -54,8 +54,8 @@ public class ScrollRectCenter : Component, ITakesDrag, ITakesWheel
     public void Recalculate()
     {
         _childrenPos.Clear();
-        if (_scrollView.Live() is { } view) view.Limit = ScrollLimit.Free;
-        var group = _content.Live()?.Get<LayoutGroup>();
+        if (_scrollView.OrNullIfDestroyed() is { } view) view.Limit = ScrollLimit.Free;
+        var group = _content.OrNullIfDestroyed()?.Get<LayoutGroup>();
         if (group is null) LogBook.Error("LayoutGroup component is null");
         bool fits = group is GridGroup || group is StackGroup stack && stack.Upright == IsVertical;
         if (!fits) { LogBook.Error(IsVertical ? "Vertical ScrollView is using HorizontalLayoutGroup" : "Horizontal ScrollView is using VerticalLayoutGroup"); return; }
@@ -68,8 +68,8 @@ public class ScrollRectCenter : Component, ITakesDrag, ITakesWheel
         }
     }
 
-    public float GetChildItemWidth(int index) => _content?.At[index].Owner.Get<Box>()?.SizeDelta.X ?? 0;
-    public float GetChildItemHeight(int index) => _content?.At[index].Owner.Get<Box>()?.SizeDelta.Y ?? 0;
+    public float GetChildItemWidth(int index) => _content?.At[index].Owner.Get<UIRect>()?.SizeDelta.X ?? 0;
+    public float GetChildItemHeight(int index) => _content?.At[index].Owner.Get<UIRect>()?.SizeDelta.Y ?? 0;
 
     protected override void OnStep()
     {
@@ -96,7 +96,7 @@ public class ScrollRectCenter : Component, ITakesDrag, ITakesWheel
     void ScrollTo(float target)
     {
         (_targetPos, _isCentering) = (target, true);
-        if (_scrollView.Live() is { } view) view.Speed = default;
+        if (_scrollView.OrNullIfDestroyed() is { } view) view.Speed = default;
     }
 
     public void OnDragBegin(PointerEvent at) => (_isCentering, _curCenterChildIndex) = (false, -1);

@@ -33,13 +33,13 @@ public partial class ScrollerController : Component, IListSource
     /// <summary>The list. After changing rows without adding any, call its RefreshVisible.</summary>
     public RecyclingList m_Scorller
     {
-        get => field.Live() ?? (field = Get<RecyclingList>() ?? Owner.FindBelow<RecyclingList>(true) ?? Add<RecyclingList>());
+        get => field.OrNullIfDestroyed() ?? (field = Get<RecyclingList>() ?? Owner.FindBelow<RecyclingList>(true) ?? Add<RecyclingList>());
         set;
     }
     /// <summary>Directions in which the player can scroll, if the rows don't fit. Unless a window sets them, the direction of the list.</summary>
     public bool horizontal { get => scrollsHorizontally ?? !m_Scorller.Upright; set => scrollsHorizontally = value; }
     public bool vertical { get => scrollsVertically ?? m_Scorller.Upright; set => scrollsVertically = value; }
-    public ScrollArea mScrollRect => m_ScrollRect.Live() ?? (m_ScrollRect = m_Scorller.Area.Live() ?? m_Scorller.Owner.GetOrAdd<ScrollArea>());
+    public ScrollArea mScrollRect => m_ScrollRect.OrNullIfDestroyed() ?? (m_ScrollRect = m_Scorller.Area.OrNullIfDestroyed() ?? m_Scorller.Owner.GetOrAdd<ScrollArea>());
     public EnhanceLockType lockType { get => m_lockType; set => m_lockType = value; }
     public int GetNumberOfCells() => _data.Count;
 
@@ -61,7 +61,7 @@ public partial class ScrollerController : Component, IListSource
             if (child.Owner.Get<CellView>() is { } cell && !templates.Contains(cell)) templates[(int)cell.type] ??= cell;
         foreach (var cell in templates) cell.SetActive(false);
         var first = Array.Find(templates, cell => cell != null);
-        for (int i = 0; i < templates.Length; i++) templates[i] = templates[i].Live() ?? first;
+        for (int i = 0; i < templates.Length; i++) templates[i] = templates[i].OrNullIfDestroyed() ?? first;
         if (first is null) LogBook.Error("The list {0} has no cell to show its rows with", Name);
     }
 
@@ -144,7 +144,7 @@ public partial class ScrollerController : Component, IListSource
     ListCell? IListSource.GetCell(RecyclingList list, int row, int cell)
     {
         // Between Refresh and Restart the list may still ask for rows that no longer exist.
-        if (row >= _data.Count || templates[(int)_data[row].type].Live() is not { } template) return null;
+        if (row >= _data.Count || templates[(int)_data[row].type].OrNullIfDestroyed() is not { } template) return null;
         var view = (CellView)list.GetCell(template);
         view.Owner.Active = true;
         view.SetData(_data[row], _data[row].type, this);

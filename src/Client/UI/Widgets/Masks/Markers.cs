@@ -26,7 +26,7 @@ namespace Vexal.UI
 /// <summary>Follows another object horizontally and keeps its own height.</summary>
 [Spare] public class SyncTargetPos : Component
 {
-    public Placement? target;
+    public Transform? target;
 
     protected override void OnStep()
     {

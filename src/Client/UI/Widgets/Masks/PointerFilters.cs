@@ -18,7 +18,7 @@ namespace Vexal.UI
 
         protected override void OnLateStep()
         {
-            if (!Input.ButtonDown() || Owner.GetOrAdd<Box>().ContainsPoint(Input.Position) != (respondType == RespondType.In)) return;
+            if (!Input.ButtonDown() || Owner.GetOrAdd<UIRect>().ContainsPoint(Input.Position) != (respondType == RespondType.In)) return;
             m_ClickOtherEvent.Raise();
             Owner.Active = !deActiveSelf;
         }
@@ -29,20 +29,20 @@ namespace Vexal.UI
     {
         bool m_RaycastTarget = true;
         public bool raycastTarget { get => m_RaycastTarget; set => m_RaycastTarget = value; }
-        public bool AllowsHit(Vector2 screen, Viewer? by) => m_RaycastTarget;
+        public bool AllowsHit(Vector2 screen, Camera? by) => m_RaycastTarget;
     }
 }
 
 /// <summary>Catches pointer events in its rectangle without being visible.</summary>
 public class RayAccepter : Drawable
 {
-    public override void BuildMesh(MeshSheet mesh) { }
+    public override void BuildMesh(MeshBuilder mesh) { }
 }
 
 /// <summary>The background of a tooltip. A click outside the tooltip closes it, and also reaches the object that was clicked.</summary>
-public class PressBeside : Component, IHitFilter
+public class CloseOnOutsideClick : Component, IHitFilter
 {
-    public bool AllowsHit(Vector2 screen, Viewer? by) => false;
+    public bool AllowsHit(Vector2 screen, Camera? by) => false;
 
     protected override void OnLateStep()
     {
@@ -50,7 +50,7 @@ public class PressBeside : Component, IHitFilter
         Owner.Get<PressButton>()?.OnClick(new());
     }
 
-    bool IsInTooltip(Placement? at)
+    bool IsInTooltip(Transform? at)
     {
         for (; at is not null; at = at.Parent) if (at == At.Parent) return true;
         return false;

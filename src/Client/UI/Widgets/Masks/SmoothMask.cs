@@ -5,7 +5,7 @@
 public class SmoothMask : Component, IHitFilter
 {
     float m_Horizontal, m_Vertical;
-    Surface?[]? m_ImageMaterials, m_TextMaterials;
+    Material?[]? m_ImageMaterials, m_TextMaterials;
     SheetFit? m_CanvasScaler;
     Vector2 leftBottom, rightTop;
 
@@ -14,10 +14,10 @@ public class SmoothMask : Component, IHitFilter
     /// <summary>Height of the soft edges at the top and bottom.</summary>
     public float vertical => m_Vertical;
     /// <summary>The first material is the normal one, the second the grey one.</summary>
-    public Surface?[]? imageMaterials => m_ImageMaterials;
-    public Surface?[]? textMaterials => m_TextMaterials;
-    public SheetFit? canvasScaler => m_CanvasScaler.Live() ?? (m_CanvasScaler = Owner.FindAbove<SheetFit>(true));
-    public Box rectTransform => Owner.GetOrAdd<Box>();
+    public Material?[]? imageMaterials => m_ImageMaterials;
+    public Material?[]? textMaterials => m_TextMaterials;
+    public SheetFit? canvasScaler => m_CanvasScaler.OrNullIfDestroyed() ?? (m_CanvasScaler = Owner.FindAbove<SheetFit>(true));
+    public UIRect rectTransform => Owner.GetOrAdd<UIRect>();
 
     protected override void OnCreated()
     {
@@ -27,7 +27,7 @@ public class SmoothMask : Component, IHitFilter
         UpdateChildrenMaterial();
     }
 
-    static Surface?[]? CopyMaterials(Surface?[]? shared) => shared is null ? null : Array.ConvertAll(shared, one => one?.Copy());
+    static Material?[]? CopyMaterials(Material?[]? shared) => shared is null ? null : Array.ConvertAll(shared, one => one?.Copy());
 
     protected override void OnLateStep() => UpdateChildMaterialSmoothMask();
 
@@ -40,11 +40,11 @@ public class SmoothMask : Component, IHitFilter
         UpdateMaterials(m_TextMaterials);
     }
 
-    void UpdateMaterials(Surface?[]? materials) { foreach (var surface in materials ?? []) SetSmoothMask(surface, leftBottom, rightTop, new(m_Horizontal, m_Vertical)); }
+    void UpdateMaterials(Material?[]? materials) { foreach (var surface in materials ?? []) SetSmoothMask(surface, leftBottom, rightTop, new(m_Horizontal, m_Vertical)); }
 
-    public static void SetSmoothMask(Surface? material, Vector2 leftBottom, Vector2 rightTop, Vector2 smooth)
+    public static void SetSmoothMask(Material? material, Vector2 leftBottom, Vector2 rightTop, Vector2 smooth)
     {
-        if (material.Live() is not { } live) return;
+        if (material.OrNullIfDestroyed() is not { } live) return;
         live.Set("_LeftBottom", new Vector4(leftBottom, 0, 0));
         live.Set("_RightTop", new Vector4(rightTop, 0, 0));
         live.Set("_SmoothRect", new Vector4(smooth, 0, 0));
@@ -56,10 +56,10 @@ public class SmoothMask : Component, IHitFilter
         SetChildrenTextMaterial(At);
     }
 
-    public void SetChildrenImageMaterial(Placement transform) => SetMaterials<Picture>(transform, m_ImageMaterials);
-    public void SetChildrenTextMaterial(Placement transform) => SetMaterials<Label>(transform, m_TextMaterials);
+    public void SetChildrenImageMaterial(Transform transform) => SetMaterials<Picture>(transform, m_ImageMaterials);
+    public void SetChildrenTextMaterial(Transform transform) => SetMaterials<Label>(transform, m_TextMaterials);
 
-    static void SetMaterials<T>(Placement below, Surface?[]? materials) where T : Drawable
+    static void SetMaterials<T>(Transform below, Material?[]? materials) where T : Drawable
     {
         foreach (var child in below.Children)
         {
@@ -68,5 +68,5 @@ public class SmoothMask : Component, IHitFilter
         }
     }
 
-    public bool AllowsHit(Vector2 screen, Viewer? by) => rectTransform.ContainsPoint(screen, by);
+    public bool AllowsHit(Vector2 screen, Camera? by) => rectTransform.ContainsPoint(screen, by);
 }

@@ -9,7 +9,7 @@ namespace Vexal.UI
         public float duration { get => m_Duration; set => m_Duration = value; }
         public Vector2 from { get => m_From; set => m_From = value; }
         public Vector2 to { get => m_To; set => m_To = value; }
-        public Box rectTransform => Owner.GetOrAdd<Box>();
+        public UIRect rectTransform => Owner.GetOrAdd<UIRect>();
 
         public void Begin()
         {
@@ -79,9 +79,9 @@ public class SmoothMove : Component
 
     void End()
     {
-        var told = callBack;
+        var callback = callBack;
         (callBack, startSmooth) = (null, false);
-        told?.Invoke();
+        callback?.Invoke();
     }
 }
 
@@ -119,10 +119,10 @@ public class BezierMove : Component
         timer += Clocks.Step;
         At.Position = Bezier.BezierCurve(p1, p2, p3, duration > 0 ? Math.Clamp(timer / duration, 0, 1) : 1);
         if (timer <= duration) return;
-        var told = onEnd;
+        var callback = onEnd;
         (onEnd, isMoving) = (null, false);
         Owner.Active = false;
-        told?.Invoke();
+        callback?.Invoke();
     }
 }
 
@@ -174,10 +174,10 @@ public class BezierMove : Component
         At.Position = Smoothing.Damp(At.Position, destination, ref refPosition, FlightSeconds, Clocks.Step);
         At.LocalPosition = At.LocalPosition with { Z = 0 };
         if (Vector2.Distance(new(At.Position.X, At.Position.Y), new(destination.X, destination.Y)) >= MinDistance) return;
-        var told = onReach;
+        var callback = onReach;
         (onReach, beginMove) = (null, false);
         Owner.Active = false;
-        told?.Invoke();
+        callback?.Invoke();
     }
 
     void MoveInCircle()

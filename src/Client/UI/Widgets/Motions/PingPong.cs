@@ -12,10 +12,10 @@ public abstract class PingPong : Component
     public float speed;
     Vector3 centre;
 
-    protected abstract Vector3 Read(Placement from);
+    protected abstract Vector3 Read(Transform from);
     protected abstract void SetValue(Vector3 value);
 
-    protected override void OnEnabled() => centre = Read(reference.Live()?.At ?? At);
+    protected override void OnEnabled() => centre = Read(reference.OrNullIfDestroyed()?.At ?? At);
     protected override void OnLateStep() => SetValue(new(Swing(centre.X, amplitue.X), Swing(centre.Y, amplitue.Y), Swing(centre.Z, amplitue.Z)));
 
     float Swing(float around, float amplitude) =>
@@ -25,18 +25,18 @@ public abstract class PingPong : Component
 
 public class PingPongMove : PingPong
 {
-    protected override Vector3 Read(Placement from) => from.LocalPosition;
+    protected override Vector3 Read(Transform from) => from.LocalPosition;
     protected override void SetValue(Vector3 value) => At.LocalPosition = value;
 }
 
 [Spare] public class PingPongRotation : PingPong
 {
-    protected override Vector3 Read(Placement from) => from.LocalAngles;
+    protected override Vector3 Read(Transform from) => from.LocalAngles;
     protected override void SetValue(Vector3 value) => At.LocalAngles = value;
 }
 
 public class PingPongScale : PingPong
 {
-    protected override Vector3 Read(Placement from) => from.Scale;
+    protected override Vector3 Read(Transform from) => from.Scale;
     protected override void SetValue(Vector3 value) => At.Scale = value;
 }

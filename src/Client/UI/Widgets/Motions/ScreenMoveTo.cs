@@ -9,7 +9,7 @@ public partial class ScreenMoveTo : Component
     public void Begin(Action? callBack, bool disableOnEnd)
     {
         Enabled = true;
-        Flow.Slide(Owner.GetOrAdd<Box>(), m_To, m_Duration).OnCompleted(() =>
+        PropertyAnimation.Slide(Owner.GetOrAdd<UIRect>(), m_To, m_Duration).OnCompleted(() =>
         {
             callBack?.Invoke();
             if (disableOnEnd) Enabled = false;

@@ -7,7 +7,7 @@ public class MirrorImage : MeshPass
     /// <summary>Side on which the copy is added. <see cref="Align.Orthogon"/> adds copies to the right and below.</summary>
     public Align align => m_Align;
 
-    public override void Modify(MeshSheet mesh)
+    public override void Modify(MeshBuilder mesh)
     {
         if (mesh.Count == 0) return;
         Vector2 min = CalculateMin(mesh.Vertices), max = CalculateMax(mesh.Vertices);
@@ -16,7 +16,7 @@ public class MirrorImage : MeshPass
     }
 
     /// <summary>Adds copies of all vertices, with the same triangles.</summary>
-    internal static void Append(MeshSheet mesh, List<UiVertex> copies)
+    internal static void Append(MeshBuilder mesh, List<UiVertex> copies)
     {
         int vertices = mesh.Count, indexes = mesh.Indexes.Count;
         mesh.Vertices.AddRange(copies);
@@ -41,7 +41,7 @@ public class MirrorImage : MeshPass
 /// <summary>Shows the image mirrored horizontally.</summary>
 public class HorizontalReversalImage : ImageEx
 {
-    public override void BuildMesh(MeshSheet mesh)
+    public override void BuildMesh(MeshBuilder mesh)
     {
         base.BuildMesh(mesh);
         float around = Box.Inner.Center.X * 2;
@@ -53,7 +53,7 @@ public class HorizontalReversalImage : ImageEx
 /// <summary>For materials that draw the image from their second texture: copies the texture coordinates to the second set.</summary>
 [Spare] public class ImageUV1 : MeshPass
 {
-    public override void Modify(MeshSheet mesh)
+    public override void Modify(MeshBuilder mesh)
     {
         for (int i = 0; i < mesh.Count; i++)
             mesh.Vertices[i] = mesh.Vertices[i] with { Uv1 = mesh.Vertices[i].Uv0, Normal = mesh.Vertices[i].Normal with { X = 1 } };
@@ -71,7 +71,7 @@ public class Reflection : MeshPass
     public float virtualness => m_Virtualness;
     public float offsetX => m_OffsetX;
 
-    public override void Modify(MeshSheet mesh)
+    public override void Modify(MeshBuilder mesh)
     {
         if (mesh.Count == 0) return;
         var edge = UIUtility.GetEdge(mesh.Vertices, 1);
@@ -95,7 +95,7 @@ namespace Vexal.UI
         Vector2 m_Offset;
         public Vector2 offset { get => m_Offset; set => m_Offset = value; }
 
-        public override void Modify(MeshSheet mesh)
+        public override void Modify(MeshBuilder mesh)
         {
             var all = mesh.GetTriangleVertices();
             if (all.Count < 6) return;
@@ -114,7 +114,7 @@ namespace Vexal.UI
         Vector2 m_Offset;
         public Vector2 offset { get => m_Offset; set => m_Offset = value; }
 
-        public override void BuildMesh(MeshSheet mesh)
+        public override void BuildMesh(MeshBuilder mesh)
         {
             base.BuildMesh(mesh);
             if (mesh.Count == 0) return;

@@ -14,7 +14,7 @@ public abstract class ColorGradual : MeshPass
         Target?.InvalidateMesh();
     }
 
-    public override void Modify(MeshSheet mesh)
+    public override void Modify(MeshBuilder mesh)
     {
         if (mesh.Count == 0) return;
         var edge = UIUtility.GetEdge(mesh.Vertices, Axis);

@@ -7,12 +7,12 @@ public abstract class ImageShape : MeshPass, IHitFilter
     /// <summary>A point is inside if a ray from it crosses both outlines together an odd number of times.</summary>
     protected readonly List<Vector3> innerVertices = [], outterVertices = [];
     Picture? m_Image;
-    MeshSheet sheet = null!;
+    MeshBuilder sheet = null!;
 
-    public Picture image => m_Image.Live() ?? (m_Image = Owner.GetOrAdd<ImageEx>());
+    public Picture image => m_Image.OrNullIfDestroyed() ?? (m_Image = Owner.GetOrAdd<ImageEx>());
     protected Vector2 Size => image.Box.Size;
 
-    public sealed override void Modify(MeshSheet mesh)
+    public sealed override void Modify(MeshBuilder mesh)
     {
         sheet = mesh;
         mesh.Clear();
@@ -61,7 +61,7 @@ public abstract class ImageShape : MeshPass, IHitFilter
 
     protected static Vector2 GetDirection(float angle) => new(MathF.Cos(angle), MathF.Sin(angle));
 
-    bool IHitFilter.AllowsHit(Vector2 screen, Viewer? by)
+    bool IHitFilter.AllowsHit(Vector2 screen, Camera? by)
     {
         if (image.Shown is null || !IsOnlyShapeClickable) return true;
         return image.Box.ToLocal(screen, by, out var local) && Contains(local - image.Box.Inner.Center);

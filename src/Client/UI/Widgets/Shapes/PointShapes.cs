@@ -50,7 +50,7 @@ namespace Vexal.UI
         public float width { get => m_Width; set { m_Width = value; InvalidateMesh(); } }
         public Vector2[]? points { get => m_Points; set { m_Points = value; InvalidateMesh(); } }
 
-        public override void BuildMesh(MeshSheet mesh)
+        public override void BuildMesh(MeshBuilder mesh)
         {
             Vector2 half = new(width / 2), middle = Box.Inner.Center;
             for (int i = 0; i + 1 < points?.Length; i++)
@@ -71,7 +71,7 @@ public class SectionImage : Drawable
     public int section => m_Section;
     public float width => m_Width;
 
-    public override void BuildMesh(MeshSheet mesh)
+    public override void BuildMesh(MeshBuilder mesh)
     {
         var inner = Box.Inner;
         float cell = (inner.Width - width * (section - 1)) / Math.Max(1, section);

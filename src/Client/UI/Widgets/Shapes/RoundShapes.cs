@@ -91,7 +91,7 @@ public class SquareHollowImage : ImageShape
 
     public Vector2 center { get => m_Center; set => Set(ref m_Center, value); }
     public Vector2 cell { get => m_Cell; set => Set(ref m_Cell, value); }
-    public Box rectTransform => Owner.GetOrAdd<Box>();
+    public UIRect rectTransform => Owner.GetOrAdd<UIRect>();
 
     protected override void Build()
     {

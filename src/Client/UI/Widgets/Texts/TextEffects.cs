@@ -8,8 +8,8 @@ public class TypeWriterEffect : Component
     public float speed => m_Speed;
     /// <summary>Seconds between steps.</summary>
     public float interval => m_Interval;
-    public Label? text => m_Text.Live() ?? (m_Text = Get<Label>());
-    public Surface? material => text?.Material;
+    public Label? text => m_Text.OrNullIfDestroyed() ?? (m_Text = Get<Label>());
+    public Material? material => text?.Material;
 
     /// <summary>The visible fraction of the text.</summary>
     public float progress
@@ -44,7 +44,7 @@ namespace Vexal.UI
         float from, to, duration, timer;
         Action? endCallBack;
 
-        public Label? text => m_Text.Live() ?? (m_Text = Get<Label>());
+        public Label? text => m_Text.OrNullIfDestroyed() ?? (m_Text = Get<Label>());
 
         public void Perform(int from, int to, float duration, Action? endCallBack)
         {
@@ -76,10 +76,10 @@ namespace Vexal.UI
     /// <summary>Four positions that a layout passes to an animation of lines.</summary>
     [Spare] public class LineFadeOut : Component
     {
-        Placement? m_One, m_Two, m_Three, m_Four;
-        public Placement? OneParent { get => m_One; set => m_One = value; }
-        public Placement? TwoParent { get => m_Two; set => m_Two = value; }
-        public Placement? ThreeParent { get => m_Three; set => m_Three = value; }
-        public Placement? FourParent { get => m_Four; set => m_Four = value; }
+        Transform? m_One, m_Two, m_Three, m_Four;
+        public Transform? OneParent { get => m_One; set => m_One = value; }
+        public Transform? TwoParent { get => m_Two; set => m_Two = value; }
+        public Transform? ThreeParent { get => m_Three; set => m_Three = value; }
+        public Transform? FourParent { get => m_Four; set => m_Four = value; }
     }
 }

@@ -19,7 +19,7 @@ public class TextUnline : Drawable
         InvalidateMesh();
     }
 
-    public override void BuildMesh(MeshSheet mesh)
+    public override void BuildMesh(MeshBuilder mesh)
     {
         foreach (var vertex in vertlist) mesh.Add(vertex);
         for (int i = 0; i < vertlist.Count; i += 4)

@@ -4,7 +4,7 @@ namespace Vexal.UI;
 public class OnOffToggle : Component
 {
     PressButton? m_Button;
-    Box? m_Handle, m_OnShow, m_OffShow;
+    UIRect? m_Handle, m_OnShow, m_OffShow;
     Picture? m_BackGround;
     Vector2 m_OnHandleOffset, m_OffHandleOffset;
     bool m_IsOn;
@@ -19,12 +19,12 @@ public class OnOffToggle : Component
         }
     }
 
-    PressButton? Button => m_Button.Live() ?? (m_Button = Get<PressButton>());
+    PressButton? Button => m_Button.OrNullIfDestroyed() ?? (m_Button = Get<PressButton>());
 
     public void SwitchShowState(bool isOn)
     {
-        if (m_Handle.Live() is { } handle) handle.Anchored = isOn ? m_OnHandleOffset : m_OffHandleOffset;
-        (m_BackGround.Live() ?? Get<Picture>()).SetSprite(isOn ? "SettingUpWin_NO" : "SettingUpWin_OFF");
+        if (m_Handle.OrNullIfDestroyed() is { } handle) handle.Anchored = isOn ? m_OnHandleOffset : m_OffHandleOffset;
+        (m_BackGround.OrNullIfDestroyed() ?? Get<Picture>()).SetSprite(isOn ? "SettingUpWin_NO" : "SettingUpWin_OFF");
         m_OnShow.SetActive(isOn);
         m_OffShow.SetActive(!isOn);
     }

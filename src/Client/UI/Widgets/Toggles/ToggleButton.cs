@@ -10,9 +10,9 @@ public class ToggleButton : Component
     ToggleButtonGroup? m_Group;
     Action<bool>? onValueChange;
 
-    public PressButton? button => m_Button.Live() ?? (m_Button = Get<PressButton>());
+    public PressButton? button => m_Button.OrNullIfDestroyed() ?? (m_Button = Get<PressButton>());
     /// <summary>Visible while the button is on.</summary>
-    public Picture? selected => m_Selected.Live();
+    public Picture? selected => m_Selected.OrNullIfDestroyed();
 
     public bool isOn
     {
@@ -22,14 +22,14 @@ public class ToggleButton : Component
             if (m_IsOn == value) return;
             m_IsOn = value;
             selected.SetActive(value);
-            if (value) m_Group.Live()?.NotifyToggleOn(this);
+            if (value) m_Group.OrNullIfDestroyed()?.NotifyToggleOn(this);
             onValueChange?.Invoke(value);
         }
     }
 
     public ToggleButtonGroup? group
     {
-        get => m_Group.Live();
+        get => m_Group.OrNullIfDestroyed();
         set
         {
             group?.UnRegister(this);

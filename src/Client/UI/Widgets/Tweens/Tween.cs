@@ -22,7 +22,7 @@ public abstract class Tween : Component
     bool doTween;
     Action? onPlayEndCallBack;
 
-    public Box? rectTransform => Owner.Get<Box>();
+    public UIRect? rectTransform => Owner.Get<UIRect>();
 
     public void Play() => Play(false, null);
     public void Play(bool reversal) => Play(reversal, null);
@@ -53,9 +53,9 @@ public abstract class Tween : Component
     /// <summary>Marks the tween as finished before calling back, because the callback may start it again.</summary>
     protected virtual void OnOnceEnd()
     {
-        var told = onPlayEndCallBack;
+        var callback = onPlayEndCallBack;
         (onPlayEndCallBack, doTween) = (null, false);
-        told?.Invoke();
+        callback?.Invoke();
     }
 
     protected override void OnFirstFrame() { if (trigger == Trigger.Start) StartRoutine(Begin()); }

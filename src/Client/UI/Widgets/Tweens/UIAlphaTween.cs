@@ -74,8 +74,8 @@ public class UIAlphaTween : Component
         float phase = TweenCurve.GetCurveTime(accumulatedTime / duration * curveLength, (int)wrapMode);
         canvasGroup.Alpha = from + (to - from) * curve!.Evaluate(reversal ? curveLength - phase : phase);
         if (wrapMode != WrapMode.Once || phase <= curveLength || !doTween) return;
-        var told = onPlayEndCallBack;
+        var callback = onPlayEndCallBack;
         (onPlayEndCallBack, doTween) = (null, false);
-        told?.Invoke();
+        callback?.Invoke();
     }
 }

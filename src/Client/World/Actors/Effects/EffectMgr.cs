@@ -17,12 +17,12 @@ public class EffectMgr : SingletonMonobehaviour<EffectMgr>
         return instance.GetOrAdd<UIEffectBehaviour>();
     }
 
-    public UIEffect? PlayUIEffect(int id, int renderQueue, Placement? parent, bool loop) =>
+    public UIEffect? PlayUIEffect(int id, int renderQueue, Transform? parent, bool loop) =>
         PlayUIEffect(id, renderQueue, parent, Vector3.Zero, Vector3.Zero, loop);
     public UIEffect? PlayUIEffect(int id, int renderQueue, Vector3 localPos, bool loop) =>
-        PlayUIEffect(id, renderQueue, WindowCenter.Instance.uiRoot.baseCanvas.Live()?.At, localPos, Vector3.Zero, loop);
+        PlayUIEffect(id, renderQueue, WindowCenter.Instance.uiRoot.baseCanvas.OrNullIfDestroyed()?.At, localPos, Vector3.Zero, loop);
 
-    public UIEffect? PlayUIEffect(int id, int renderQueue, Placement? parent, Vector3 localPos, Vector3 localRot, bool loop)
+    public UIEffect? PlayUIEffect(int id, int renderQueue, Transform? parent, Vector3 localPos, Vector3 localRot, bool loop)
     {
         if (GetUIEffect(id, false) is not { } instance) return null;
         instance.Owner.Active = false;
@@ -40,7 +40,7 @@ public class EffectMgr : SingletonMonobehaviour<EffectMgr>
 
     public void RecyleUIEffect(int id, TreeObject? effectObj)
     {
-        if (effectObj.Live() is not { } instance) return;
+        if (effectObj.OrNullIfDestroyed() is not { } instance) return;
         instance.Active = false;
         if (InstanceResourcesLoader.LoadEffect(id) is { } template) GameObjectPoolManager.Instance.ReleaseGameObject(template, instance);
     }

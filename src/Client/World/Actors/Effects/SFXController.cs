@@ -3,7 +3,7 @@ public partial class SFXController : Component
 {
     List<Particles3D> m_CacheParticleSystem = [];
     float[] m_ParticleProperties = [];
-    List<MotionMachine> m_CacheAnimator = [];
+    List<AnimationStateMachine> m_CacheAnimator = [];
     TreeObject? template;
     float? m_Duration;
     float startTime, m_AnimatorSpeed = 1;
@@ -27,7 +27,7 @@ public partial class SFXController : Component
         if (m_ParticleProperties.Length > 0 || m_CacheAnimator.Count > 0) return;
         m_CacheParticleSystem = Owner.FindAllBelow<Particles3D>(true);
         m_ParticleProperties = [.. m_CacheParticleSystem.Select(static source => source.Speed)];
-        m_CacheAnimator = Owner.FindAllBelow<MotionMachine>(true);
+        m_CacheAnimator = Owner.FindAllBelow<AnimationStateMachine>(true);
     }
 
     internal void Begin()

@@ -7,7 +7,7 @@ public partial class SFXPlayUtility : SingletonMonobehaviour<SFXPlayUtility>
     static GameObjectPoolManager Pools => GameObjectPoolManager.Instance;
 
     /// <summary>Plays an effect at <c>parent</c> and lets it move along, unless the table says that it stays in place.</summary>
-    public SFXController? Play(int id, Placement? parent, float scale)
+    public SFXController? Play(int id, Transform? parent, float scale)
     {
         if (parent is not { Owner.IsDestroyed: false } || Request(id) is not { } effect) return null;
         if (effect.config!.setParent < AtRoot) (effect.At.Position, effect.At.Forward) = (parent.Position, parent.Forward);
@@ -35,13 +35,13 @@ public partial class SFXPlayUtility : SingletonMonobehaviour<SFXPlayUtility>
         return Start(effect, scale);
     }
 
-    public SFXController? PlayBattleEffect(int id, Placement? parent, float scale) => Play(id, parent, scale);
+    public SFXController? PlayBattleEffect(int id, Transform? parent, float scale) => Play(id, parent, scale);
     /// <summary>Plays an effect on the part of the actor that the table names.</summary>
     public SFXController? PlayBattleEffect(int id, GActor actor, float scale) => Play(id, GetEffectNode(id, actor), scale);
     public SFXController? PlayBattleEffect(int id, Vector3 position, Vector3 forward, float scale) => Play(id, position, forward, scale);
 
     // These methods never wait for a file during a fight. An effect that isn't loaded yet is loaded now and plays only the next time.
-    public SFXController? PlayEffectAsync(int id, Placement? parent, float scale) => EnsureLoaded(id) ? Play(id, parent, scale) : null;
+    public SFXController? PlayEffectAsync(int id, Transform? parent, float scale) => EnsureLoaded(id) ? Play(id, parent, scale) : null;
     public SFXController? PlayEffectAsync(int id, GActor actor, float scale) => EnsureLoaded(id) ? PlayBattleEffect(id, actor, scale) : null;
     public SFXController? PlayEffectAsync(int id, Vector3 position, Vector3 forward, float scale) =>
         EnsureLoaded(id) ? Play(id, position, forward, scale) : null;
@@ -71,7 +71,7 @@ public partial class SFXPlayUtility : SingletonMonobehaviour<SFXPlayUtility>
         return effect;
     }
 
-    static Placement? GetEffectNode(int id, GActor actor)
+    static Transform? GetEffectNode(int id, GActor actor)
     {
         if (EffectConfig.Get(id) is not { } row) return null;
         if (!string.IsNullOrEmpty(row.nodeName) && actor.Root?.Owner.FindDeep(row.nodeName) is { } node) return node.At;
@@ -86,8 +86,8 @@ public partial class SFXPlayUtility : SingletonMonobehaviour<SFXPlayUtility>
     }
 
     /// <summary>Ends an effect early. <see cref="SFXController.m_OnFinished"/> isn't called.</summary>
-    public void Release(SFXController? controller) => controller.Live()?.End();
+    public void Release(SFXController? controller) => controller.OrNullIfDestroyed()?.End();
     /// <summary>Removes the unused copies of this effect from the pool.</summary>
     [Spare]
-    public void ReleaseAndDestroy(SFXController? sfx) { if (sfx.Live()?.config is { } row) Pools.Release(InstanceResourcesLoader.LoadEffect(row.id)); }
+    public void ReleaseAndDestroy(SFXController? sfx) { if (sfx.OrNullIfDestroyed()?.config is { } row) Pools.Release(InstanceResourcesLoader.LoadEffect(row.id)); }
 }

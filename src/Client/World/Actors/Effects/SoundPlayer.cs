@@ -8,14 +8,14 @@ public partial class SoundPlayer : SingletonMonobehaviour<SoundPlayer>
     /// <summary>The listener is a little above the hero's head.</summary>
     static readonly Vector3 listenerOffset = new(0, 5, 0);
 
-    Speaker m_MusicAudioSource = null!, m_UIAudioSource = null!, m_NewBieAudioSource = null!, m_NpcAudioSource = null!;
+    SoundSource m_MusicAudioSource = null!, m_UIAudioSource = null!, m_NewBieAudioSource = null!, m_NpcAudioSource = null!;
     bool m_Mute;
 
     /// <summary>Raised when sounds in the world are muted or unmuted.</summary>
     public event Action<bool>? muteEvent;
 
     public static void CreateSoundPlayer() => _ = Instance;
-    public Speaker musicAudioSource => m_MusicAudioSource;
+    public SoundSource musicAudioSource => m_MusicAudioSource;
 
     /// <summary>Mutes everything but interface sounds, for example while a voice message or a video plays.</summary>
     public bool mute
@@ -31,16 +31,16 @@ public partial class SoundPlayer : SingletonMonobehaviour<SoundPlayer>
 
     protected override void OnCreated()
     {
-        m_MusicAudioSource = Add<Speaker>();
-        m_UIAudioSource = Add<Speaker>();
-        m_NewBieAudioSource = Add<Speaker>();
-        m_NpcAudioSource = Add<Speaker>();
-        Speaker.Listener = At;
+        m_MusicAudioSource = Add<SoundSource>();
+        m_UIAudioSource = Add<SoundSource>();
+        m_NewBieAudioSource = Add<SoundSource>();
+        m_NpcAudioSource = Add<SoundSource>();
+        SoundSource.Listener = At;
     }
 
     protected override void OnLateStep()
     {
-        if (CameraController.Instance.Live() is { CameraObject: { IsDestroyed: false, Enabled: true } eye } camera)
+        if (CameraController.Instance.OrNullIfDestroyed() is { CameraObject: { IsDestroyed: false, Enabled: true } eye } camera)
             (At.Position, At.Rotation) = (camera.At.Position + listenerOffset, eye.At.Rotation);
     }
 
@@ -56,9 +56,9 @@ public partial class SoundPlayer : SingletonMonobehaviour<SoundPlayer>
     public void StopUIAudio() => m_UIAudioSource.Stop();
 
     /// <summary>Plays the sound of an actor. It is softer while a window covers the world.</summary>
-    public void PlayAudio(Speaker? source, int audioId)
+    public void PlayAudio(SoundSource? source, int audioId)
     {
-        if (source.Live() is not { } mouth || Load(audioId) is not { } clip) return;
+        if (source.OrNullIfDestroyed() is not { } mouth || Load(audioId) is not { } clip) return;
         mouth.Volume = SystemSetting.GetSoundEffect() * (WindowCenter.Instance.ExistAnyFullScreenOrMaskWin()
             ? GeneralDefine.audioScaleWhenFullScreenOn : 1);
         mouth.PlayOnce(clip);
@@ -69,7 +69,7 @@ public partial class SoundPlayer : SingletonMonobehaviour<SoundPlayer>
     /// <summary>Plays the voice of the tutorial and stops every other voice.</summary>
     public void PlayNewBieAudio(int audioId) => PlayOnSpeaker(m_NewBieAudioSource, Load(audioId), m_NpcAudioSource);
 
-    static void PlayOnSpeaker(Speaker mouth, SoundClip? clip, Speaker? silenced = null)
+    static void PlayOnSpeaker(SoundSource mouth, SoundClip? clip, SoundSource? silenced = null)
     {
         if (clip is null) return;
         mouth.Volume = SystemSetting.GetSoundEffect();
@@ -98,13 +98,13 @@ public static class AudioLoader
 /// <summary>Speaker of an object in the world. It is muted together with the sound player.</summary>
 public class AudioSource3D : Component
 {
-    Speaker m_AudioSource = null!;
+    SoundSource m_AudioSource = null!;
 
-    public Speaker audioSource => m_AudioSource;
+    public SoundSource audioSource => m_AudioSource;
 
     protected override void OnCreated()
     {
-        m_AudioSource = Owner.GetOrAdd<Speaker>();
+        m_AudioSource = Owner.GetOrAdd<SoundSource>();
         m_AudioSource.IsPositional = true;
         Follow(SoundPlayer.Instance.mute);
         SoundPlayer.Instance.muteEvent += Follow;

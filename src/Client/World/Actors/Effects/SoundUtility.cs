@@ -26,9 +26,9 @@ public static class SoundUtility
     static int ChooseRandom(int[] sounds) => sounds[Chance.Int(0, sounds.Length)];
 
     /// <summary>Plays the sound of the hero's hit. If he hits many targets at once, only some hits are heard.</summary>
-    public static void PlayHitAudio(Speaker? audioSource)
+    public static void PlayHitAudio(SoundSource? audioSource)
     {
-        if (audioSource.Live() is null) return;
+        if (audioSource.OrNullIfDestroyed() is null) return;
         var now = Clocks.Device;
         if (hitAudioCountPool < hitAudioPoolMax)
             hitAudioCountPool = (int)Math.Clamp(hitAudioCountPool + (now - lastHitAudioPlayTime).Duration().TotalMilliseconds / hitAudioTimeInterval,
@@ -40,16 +40,16 @@ public static class SoundUtility
     }
 
     /// <summary>Plays a battle cry for about every third attack.</summary>
-    public static void PlayFightRoar(Speaker? audioSource, int job)
+    public static void PlayFightRoar(SoundSource? audioSource, int job)
     {
         if (Chance.Int(0, 3) == 1 && fightRoars.TryGetValue(job, out var cries)) SoundPlayer.Instance.PlayAudio(audioSource, ChooseRandom(cries));
     }
 
-    public static void PlayDeadAudio(Speaker? audioSource, int job) => SoundPlayer.Instance.PlayAudio(audioSource, deadAudios.GetValueOrDefault(job));
+    public static void PlayDeadAudio(SoundSource? audioSource, int job) => SoundPlayer.Instance.PlayAudio(audioSource, deadAudios.GetValueOrDefault(job));
 
     /// <param name="state">One of <see cref="FootAudioType"/>.</param>
     /// <param name="horseId">Id of the mount, because every mount has its own step sounds.</param>
-    public static void PlayFootAudio(Speaker? audioSource, int state, int horseId)
+    public static void PlayFootAudio(SoundSource? audioSource, int state, int horseId)
     {
         var way = (FootAudioType)state;
         if (!stateFootAudios.TryGetValue(way, out var steps)) return;

@@ -7,9 +7,9 @@ public static partial class XRayShadow
     /// <returns>Null if the model has nothing to draw.</returns>
     public static XRayShadowController? Request(TreeObject? figure, float lastTime)
     {
-        if (figure.Live()?.FindAllBelow<ModelRenderer>() is not { Count: > 0 } parts) return null;
+        if (figure.OrNullIfDestroyed()?.FindAllBelow<ModelRenderer>() is not { Count: > 0 } parts) return null;
         var left = new TreeObject(nameof(XRayShadow)).Add<XRayShadowController>();
-        foreach (var part in parts) if (part.CopyPose(new Surface(SurfaceName)) is { } shadow) left.AddPart(shadow);
+        foreach (var part in parts) if (part.CopyPose(new Material(SurfaceName)) is { } shadow) left.AddPart(shadow);
         left.Begin(lastTime);
         return left;
     }
@@ -39,7 +39,7 @@ public class XRayShadowController : Component
     public void SetIntensity(float intensity)
     {
         this.intensity = intensity;
-        foreach (var renderer in shadows) if (renderer.Live() is { Material: { } light }) light.Set(XRayShadow.IntensityProperty, intensity);
+        foreach (var renderer in shadows) if (renderer.OrNullIfDestroyed() is { Material: { } light }) light.Set(XRayShadow.IntensityProperty, intensity);
     }
 
     protected override void OnLateStep()
@@ -48,5 +48,5 @@ public class XRayShadowController : Component
         if (left <= 0) Owner.Destroy(); else SetIntensity(intensity * MathF.Pow(left, Clocks.Step * FadeRate));
     }
 
-    protected override void OnDestroyed() { foreach (var renderer in shadows) renderer.Live()?.Owner.Destroy(); }
+    protected override void OnDestroyed() { foreach (var renderer in shadows) renderer.OrNullIfDestroyed()?.Owner.Destroy(); }
 }

@@ -20,7 +20,7 @@ public partial class CameraController
         var (best, farthest) = (0f, 0f);
         foreach (float lift in riseAngles)
         {
-            float free = Free(rotationY + lift);
+            float free = GetFreeDistance(rotationY + lift);
             if (free >= Distance * MinFreeShare) return lift;
             if (free > farthest) (best, farthest) = (lift, free);
         }
@@ -28,7 +28,7 @@ public partial class CameraController
     }
 
     /// <summary>Free distance behind the camera's target if the camera looks down at this angle.</summary>
-    float Free(float pitch)
+    float GetFreeDistance(float pitch)
     {
         if (LookAtTarget is null) return Distance;
         var (from, back) = (At.Position, Vector3.Transform(-Vector3.UnitZ, Angle.ToRotation(new(pitch, At.Angles.Y, 0))));
@@ -38,7 +38,7 @@ public partial class CameraController
         {
             if (!RayQuery.Cast(from + back * past, back, Distance - past, solid, out var hit)) return Distance;
             past += hit.Distance;
-            if (hit.On.Get<SolidPost>() is not { Radius: < SlimObstacleRadius } post || past > Distance - TreeCrownSize)
+            if (hit.On.Get<CapsuleCollider>() is not { Radius: < SlimObstacleRadius } post || past > Distance - TreeCrownSize)
                 return MathF.Max(MathF.Min(MinEyeDistance, Distance), past - WallMargin);
             past += post.Radius * 2;
         }

@@ -12,19 +12,19 @@ public partial class CameraController : Component
     /// <summary>Creates the camera at the first login. It draws nothing until a scene of the world switches it on.</summary>
     internal static void Create()
     {
-        if (Instance.Live() is not null) return;
+        if (Instance.OrNullIfDestroyed() is not null) return;
         var home = new TreeObject("GameCamera");
         home.KeepBetweenScenes();
         home.Add<CameraController>();
     }
 
     /// <summary>Parent of the eye. Camera shakes move it.</summary>
-    public Placement Node { get; private set; } = null!;
+    public Transform Node { get; private set; } = null!;
     /// <summary>The eye: the part of the camera that draws the scene.</summary>
-    public Viewer? CameraObject { get; private set; }
-    public Placement? LookAtTarget { get; private set; }
+    public Camera? CameraObject { get; private set; }
+    public Transform? LookAtTarget { get; private set; }
     /// <summary>A second camera and an object that can cover the picture. Both are off until a feature uses them.</summary>
-    public Viewer? MaskCamera { get; private set; }
+    public Camera? MaskCamera { get; private set; }
     public TreeObject? Mask { get; private set; }
 
     /// <summary>True while the camera moves to the distance and angle of an area of the map.</summary>
@@ -47,9 +47,9 @@ public partial class CameraController : Component
     {
         Instance = this;
         Node = new TreeObject(nameof(Node), At).At;
-        CameraObject = new TreeObject("Eye", Node).Add<Viewer>(eye => (eye.Enabled, eye.FieldOfView, eye.Far) = (false, 40, 450));
+        CameraObject = new TreeObject("Eye", Node).Add<Camera>(eye => (eye.Enabled, eye.FieldOfView, eye.Far) = (false, 40, 450));
         CameraObject.Owner.Add<SolidPointer>(finger => finger.Mask = LayerUtility.MonsterMask | LayerUtility.PlayerMask);
-        MaskCamera = new TreeObject(nameof(MaskCamera), CameraObject.At).Add<Viewer>(eye => (eye.Enabled, eye.Clears, eye.Order) =
+        MaskCamera = new TreeObject(nameof(MaskCamera), CameraObject.At).Add<Camera>(eye => (eye.Enabled, eye.Clears, eye.Order) =
             (false, ClearMode.Depth, 1));
         Mask = new TreeObject(nameof(Mask), CameraObject.At) { Active = false };
         CameraManager.sceneCamera = CameraObject;
@@ -69,7 +69,7 @@ public partial class CameraController : Component
     /// <summary>With lower quality, fewer layers of fight effects are drawn.</summary>
     public void QualityLevelChanged()
     {
-        if (CameraObject.Live() is not { } eye) return;
+        if (CameraObject.OrNullIfDestroyed() is not { } eye) return;
         var quality = SystemSetting.GetCurrentQualityLevel();
         eye.Mask |= LayerUtility.BattleEffectLowMask;
         ShowLayers(LayerUtility.BattleEffectMidMask, quality >= GameQuality.Medium);
@@ -78,17 +78,17 @@ public partial class CameraController : Component
         void ShowLayers(int layers, bool on) => eye.Mask = on ? eye.Mask | layers : eye.Mask & ~layers;
     }
 
-    Vector3 GetAimPoint(Placement target) => target.Position + new Vector3(0, lookHeight, 0);
+    Vector3 GetAimPoint(Transform target) => target.Position + new Vector3(0, lookHeight, 0);
 
     /// <summary>The object that the camera follows, or null.</summary>
-    public void SetLookTarget(Placement? target) => LookAtTarget = target;
+    public void SetLookTarget(Transform? target) => LookAtTarget = target;
 
     /// <summary>Moves the camera to its place at once, without smoothing.</summary>
     public void Apply()
     {
         if (LookAtTarget is not { Owner.IsDestroyed: false } target) return;
         (At.Position, At.Angles) = (GetAimPoint(target), new(rotationY, rotationX, 0));
-        if (CameraObject.Live() is { } eye) eye.At.LocalPosition = new(0, 0, -Free(rotationY));
+        if (CameraObject.OrNullIfDestroyed() is { } eye) eye.At.LocalPosition = new(0, 0, -GetFreeDistance(rotationY));
         m_MoveVelocity = default;
         m_ZoomVelocity = 0;
         m_CurrentRotationX = 0;
@@ -125,8 +125,8 @@ public partial class CameraController : Component
             Smoothing.DampAngle(turned.Y, rotationX, ref m_CurrentRotationX, RotationDamping, step), 0);
         if (LookAtTarget is { Owner.IsDestroyed: false } target)
             At.Position = Smoothing.Damp(At.Position, GetAimPoint(target), ref m_MoveVelocity, MoveDamping, step);
-        if (CameraObject.Live() is not { } eye) return;
-        float now = -eye.At.LocalPosition.Z, free = Free(At.Angles.X);
+        if (CameraObject.OrNullIfDestroyed() is not { } eye) return;
+        float now = -eye.At.LocalPosition.Z, free = GetFreeDistance(At.Angles.X);
         // The eye comes closer at once but moves back slowly, so that it doesn't jump back and forth at every gate.
         eye.At.LocalPosition = new(0, 0,
             -Smoothing.Damp(now, free, ref m_ZoomVelocity, free > now && free < Distance ? RiseSeconds : ZoomDamping, step));

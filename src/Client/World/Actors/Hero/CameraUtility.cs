@@ -8,25 +8,25 @@ public static partial class CameraUtility
     static readonly Stack<ScreenCopy> screenShotCutTexturePool = [];
 
     /// <summary>Converts a position in the scene to the interface. Positions behind the camera are moved out of sight.</summary>
-    public static Vector3 ConvertToUIPosition(Viewer? camera, Vector3 position)
+    public static Vector3 ConvertToUIPosition(Camera? camera, Vector3 position)
     {
-        if (camera.Live() is not { } eye || CameraManager.uiCamera.Live() is not { } flat) return default;
+        if (camera.OrNullIfDestroyed() is not { } eye || CameraManager.uiCamera.OrNullIfDestroyed() is not { } flat) return default;
         var seen = eye.ToView(position);
         return seen.Z <= 0 ? Constants.Special_Hide_Position : flat.FromView(seen) with { Z = 0 };
     }
 
     /// <param name="screenPosition">In pixels from the lower left corner.</param>
     [Spare] public static Vector3 ScreenToUIPosition(Vector3 screenPosition) =>
-        CameraManager.uiCamera.Live() is { } flat ? flat.ToWorld(screenPosition) with { Z = 0 } : default;
+        CameraManager.uiCamera.OrNullIfDestroyed() is { } flat ? flat.ToWorld(screenPosition) with { Z = 0 } : default;
 
-    public static void AddCullingMask(Viewer? camera, int layer) { if (camera.Live() is { } eye) eye.Mask |= 1 << layer; }
-    public static void RemoveCullingMask(Viewer? camera, int layer) { if (camera.Live() is { } eye) eye.Mask &= ~(1 << layer); }
+    public static void AddCullingMask(Camera? camera, int layer) { if (camera.OrNullIfDestroyed() is { } eye) eye.Mask |= 1 << layer; }
+    public static void RemoveCullingMask(Camera? camera, int layer) { if (camera.OrNullIfDestroyed() is { } eye) eye.Mask &= ~(1 << layer); }
 
     /// <summary>Shows a screenshot in an image at the end of the frame, then calls <c>callback</c>.</summary>
     public static void ScreenShotCut(TexturePicture? image, Action? callback, bool onlySceneCamera, bool blur)
     {
-        if (image.Live() is not { } shown) return;
-        if (onlySceneCamera && CameraManager.uiCamera.Live() is { } camera) camera.Enabled = false;
+        if (image.OrNullIfDestroyed() is not { } shown) return;
+        if (onlySceneCamera && CameraManager.uiCamera.OrNullIfDestroyed() is { } camera) camera.Enabled = false;
         shown.Colour = shown.Colour.WithAlpha(0);
         VexalGame.Instance.StartRoutine(TakeScreenshot());
 
@@ -37,9 +37,9 @@ public static partial class CameraUtility
             copy.Capture(blur: blur ? BlurRadius : 0);
             // Another screenshot may have been shown in the same frame. It is released first.
             StopShotCut(shown);
-            if (shown.Live() is { } alive) (alive.Texture, alive.Colour) = (copy, alive.Colour.WithAlpha(1));
+            if (shown.OrNullIfDestroyed() is { } alive) (alive.Texture, alive.Colour) = (copy, alive.Colour.WithAlpha(1));
             else RecycleTexture2D(copy);
-            if (onlySceneCamera && CameraManager.uiCamera.Live() is { } hidden) hidden.Enabled = true;
+            if (onlySceneCamera && CameraManager.uiCamera.OrNullIfDestroyed() is { } hidden) hidden.Enabled = true;
             callback?.Invoke();
         }
     }
@@ -60,7 +60,7 @@ public static partial class CameraUtility
 
     public static void StopShotCut(TexturePicture? image)
     {
-        if (image.Live() is not { } shown) return;
+        if (image.OrNullIfDestroyed() is not { } shown) return;
         var copy = shown.Texture;
         shown.Texture = null;
         StopShotCut(copy);
@@ -82,7 +82,7 @@ public static partial class CameraUtility
 /// <summary>The two main cameras of the game.</summary>
 public static partial class CameraManager
 {
-    public static Viewer? uiCamera { get; set; }
+    public static Camera? uiCamera { get; set; }
     /// <summary>The camera that follows the hero.</summary>
-    public static Viewer? sceneCamera { get; set; }
+    public static Camera? sceneCamera { get; set; }
 }

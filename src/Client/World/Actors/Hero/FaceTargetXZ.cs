@@ -3,7 +3,7 @@ public class FaceTargetXZ : Component
 {
     public Vector3 targetPos;
     /// <summary>If this is set, <see cref="targetPos"/> is ignored.</summary>
-    public Placement? target;
+    public Transform? target;
 
     protected override void OnLateStep()
     {

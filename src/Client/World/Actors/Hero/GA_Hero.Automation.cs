@@ -71,7 +71,7 @@ public partial class GA_Hero
     /// <summary>During a boss fight the hero doesn't follow a player who has left the boss's area. He returns to the boss.</summary>
     void HandleBossAttack()
     {
-        if (Data.extersion.bossState != 1 || LockTarget is not null || SelectTarget is not GA_Player rival || currentBossArea.Live() is not { } den
+        if (Data.extersion.bossState != 1 || LockTarget is not null || SelectTarget is not GA_Player rival || currentBossArea.OrNullIfDestroyed() is not { } den
             || !den.IsPosOut(rival.Pos))
             return;
         SelectTarget = null;

@@ -37,7 +37,7 @@ public partial class GA_Hero
     /// <summary>Makes a part of the hero's model visible behind walls, and keeps it when the map changes.</summary>
     static void PrepareHeroModel(TreeObject? piece)
     {
-        if (piece.Live() is not { } own) return;
+        if (piece.OrNullIfDestroyed() is not { } own) return;
         foreach (var part in own.FindAllBelow<ModelRenderer>()) MaterialUtility.SwitchXrayShader(part.Material, true);
         GameObjectPoolManager.Instance.AddDontDestroyGoInstID(own.Id);
     }
@@ -95,7 +95,7 @@ public partial class GA_Hero
 
     public void ReleaseLight()
     {
-        m_Light.Live()?.Destroy();
+        m_Light.OrNullIfDestroyed()?.Destroy();
         m_Light = null;
     }
 
@@ -104,12 +104,12 @@ public partial class GA_Hero
     {
         if (!showOrHide)
         {
-            m_ArrowEffect.Live()?.Owner.Get<FaceTargetXZ>()?.Destroy();
+            m_ArrowEffect.OrNullIfDestroyed()?.Owner.Get<FaceTargetXZ>()?.Destroy();
             SFXPlayUtility.Instance.Release(m_ArrowEffect);
             m_ArrowEffect = null;
             return;
         }
-        if (m_ArrowEffect.Live() is not null) return;
+        if (m_ArrowEffect.OrNullIfDestroyed() is not null) return;
         m_ArrowEffect = SFXPlayUtility.Instance.PlayBattleEffect(ArrowEffectId, this, 1);
         if (Data.baseData.MapID == MapIds.GuildFeast) m_ArrowEffect?.Owner.GetOrAdd<FaceTargetXZ>().targetPos = guildFeastGoal;
     }

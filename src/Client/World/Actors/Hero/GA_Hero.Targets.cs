@@ -42,7 +42,7 @@ public partial class GA_Hero
     }
 
     /// <summary>Selects the next enemy.</summary>
-    public void SwitchTarget() => m_BhvFindEnemy.Live()?.SwitchTarget();
+    public void SwitchTarget() => m_BhvFindEnemy.OrNullIfDestroyed()?.SwitchTarget();
 
     public void EnterArea(int type)
     {

@@ -45,7 +45,7 @@ public partial class GA_Hero : GActorPlayerBase
     protected override void OnInit(GameNetPackBasic? package)
     {
         var home = Root!.Owner;
-        var post = home.GetOrAdd<SolidPost>();
+        var post = home.GetOrAdd<CapsuleCollider>();
         (post.Height, post.Centre, post.Radius) = (1.2f, new(0, 0.6f, 0), 0.4f);
         home.Layer = LayerUtility.Hero;
         m_BhvFindEnemy = home.GetOrAdd<Bhv_FindEnemy>();
@@ -62,7 +62,7 @@ public partial class GA_Hero : GActorPlayerBase
     {
         aiHandler.Stop();
         SetListening(false);
-        m_BhvFindEnemy.Live()?.Destroy();
+        m_BhvFindEnemy.OrNullIfDestroyed()?.Destroy();
         RlsSuitEffect();
         ReleaseLight();
         ShowArrow(false);

@@ -9,7 +9,7 @@ public partial class UserInputHandler : Component
     /// Real seconds between two effects on the ground, length of the ray from the screen, and squared distance within which two clicks count as
     /// the same place.
     /// </summary>
-    const float TapEffectSeconds = 0.5f, Reach = 100, SamePlaceSquared = 0.05f;
+    const float TapEffectSeconds = 0.5f, RayLength = 100, SamePlaceSquared = 0.05f;
     const float HundredthsPerUnit = 100;
     /// <summary>A stick movement that is shorter has no direction.</summary>
     const float MinStickLength = 0.001f;
@@ -50,9 +50,9 @@ public partial class UserInputHandler : Component
     {
         // A click on an actor doesn't also count for the ground behind it.
         if (!Input.ButtonDown() || IsInputBlocked || Pointer.IsOverInterface || Pointer.World?.Invoke(Input.Position) is not null) return;
-        if (CameraController.Instance.Live()?.CameraObject.Live() is not { } eye) return;
+        if (CameraController.Instance.OrNullIfDestroyed()?.CameraObject.OrNullIfDestroyed() is not { } eye) return;
         var (start, along) = eye.Ray(Input.Position);
-        if (RayQuery.Cast(start, along, Reach, LayerUtility.WalkbleMask, out var hit)) OnGroundTapped(hit.Point);
+        if (RayQuery.Cast(start, along, RayLength, LayerUtility.WalkbleMask, out var hit)) OnGroundTapped(hit.Point);
     }
 
     void OnGroundTapped(Vector3 place)
@@ -107,7 +107,7 @@ public partial class UserInputHandler : Component
 
     /// <summary>Converts the stick's direction to the world: up on the stick is away from the camera.</summary>
     static Vector3 ToWorldDirection(Vector3 stick) =>
-        Vector3.Transform(stick, Angle.ToRotation(new(0, CameraController.Instance.Live()?.At.Angles.Y ?? 0, 0)));
+        Vector3.Transform(stick, Angle.ToRotation(new(0, CameraController.Instance.OrNullIfDestroyed()?.At.Angles.Y ?? 0, 0)));
 
     void OnTouchLefted()
     {

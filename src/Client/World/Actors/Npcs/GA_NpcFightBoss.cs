@@ -3,7 +3,7 @@ using Vexal.UI;
 /// <summary>A boss. Its health is shown in a panel of the interface, not above its head.</summary>
 public partial class GA_NpcFightBoss : GA_NpcFightNorm
 {
-    private protected override Placement? BubbleNode => MP_Stun;
+    private protected override Transform? BubbleNode => MP_Stun;
 
     /// <summary>Raised when a boss is selected (true) or unselected (false), with its server id and NPC id.</summary>
     public static event Action<uint, int, bool>? s_OnSelect;

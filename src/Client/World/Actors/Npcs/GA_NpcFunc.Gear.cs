@@ -40,7 +40,7 @@ public partial class GA_NpcFunc
         InstanceResourcesLoader.AsyncLoadModelRes(model, (loaded, asset) =>
         {
             // While the model was loading, the actor may have been reused for another NPC or may have got other equipment.
-            if (IsUnInit || !loaded || m_GearIds[(int)place] != id || !m_Gear[(int)place].UseModel(asset.Live() as TreeObject)) return;
+            if (IsUnInit || !loaded || m_GearIds[(int)place] != id || !m_Gear[(int)place].UseModel(asset.OrNullIfDestroyed() as TreeObject)) return;
             if (place == GearSlot.Mount) Ride(HorseConfig.Get(id)!); else AttachGear(place, model);
         });
     }

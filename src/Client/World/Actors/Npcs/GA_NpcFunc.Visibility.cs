@@ -12,7 +12,7 @@ public partial class GA_NpcFunc
         !TaskModel.Instance.NPCShowDic.TryGetValue(npc.NPCID == OtherJobObject ? JobObject : npc.NPCID, out int state)
             ? npc.Show != 0 : state == 1 || state != 0 && npc.Show != 0;
 
-    void Appear(bool visible)
+    void SetVisible(bool visible)
     {
         if (!visible) { Pos = Constants.Special_Hide_Position; return; }
         if (Pos.Y <= Constants.Special_Hide_Position.Y) AdjustPos((ushort)ActorInfo.serverBornPos.X, (ushort)ActorInfo.serverBornPos.Y, true);
@@ -34,7 +34,7 @@ public partial class GA_NpcFunc
     static GA_NpcFunc? FindFirst(int npcID) =>
         FindAll(E_ActorGroup.Collect, npcID).FirstOrDefault() ?? FindAll(E_ActorGroup.FuncNpc, npcID).FirstOrDefault();
 
-    public static void SetNpcFuncVisibleFunc(int npcID, bool visible) => FindFirst(npcID)?.Appear(visible);
+    public static void SetNpcFuncVisibleFunc(int npcID, bool visible) => FindFirst(npcID)?.SetVisible(visible);
 
     static IEnumerator DelaySetVisible(int npcID, bool visible, float delayTime, float timeCallback, Action<Vector3>? callback)
     {
@@ -43,13 +43,13 @@ public partial class GA_NpcFunc
         if (found.Length == 0 && FindFirst(npcID) is { } func) found = [func];
         if (visible)
         {
-            foreach (var npc in found) npc.Appear(true);
+            foreach (var npc in found) npc.SetVisible(true);
             yield break;
         }
         foreach (var npc in found) callback?.Invoke(npc.Pos);
         if (found is not [.., var last]) yield break;
         uint life = last.ClientInstID;
         yield return Waits.Seconds(MathF.Max(0, delayTime - timeCallback));
-        if (GAMgr.Instance.GetByCID(life) == last) last.Appear(false);
+        if (GAMgr.Instance.GetByCID(life) == last) last.SetVisible(false);
     }
 }

@@ -32,7 +32,7 @@ public partial class GA_NpcFunc : GActorNpcNoFight
         if (NpcConfig is null) return;
         Face(NpcId);
         TaskModel.Event_TaskResponse += OnTaskRefresh;
-        Appear(IsVisibleForHero(NpcConfig));
+        SetVisible(IsVisibleForHero(NpcConfig));
     }
 
     protected override void OnUnit()
@@ -83,7 +83,7 @@ public partial class GA_NpcFunc : GActorNpcNoFight
 
     void ReleaseMissionSign()
     {
-        m_MissionSign.Live()?.Recycle();
+        m_MissionSign.OrNullIfDestroyed()?.Recycle();
         m_MissionSign = null;
     }
 

@@ -4,7 +4,7 @@ using Vexal.UI;
 public partial class GA_NpcTouchKilled : GActorNpcNoFight
 {
     /// <summary>Squared distance at which the hero touches the object.</summary>
-    const float Reach = 1;
+    const float TouchRangeSquared = 1;
 
     bool m_Touched;
 
@@ -20,7 +20,7 @@ public partial class GA_NpcTouchKilled : GActorNpcNoFight
     /// <summary>Reports the touch only once, even if the hero stays there.</summary>
     protected override void OnFixedUpdate()
     {
-        if (m_Touched || PlayerDatas.Instance.hero is not { } hero || MathUtility.DistanceSqrtXZ(hero.Pos, Pos) >= Reach) return;
+        if (m_Touched || PlayerDatas.Instance.hero is not { } hero || MathUtility.DistanceSqrtXZ(hero.Pos, Pos) >= TouchRangeSquared) return;
         m_Touched = true;
         GameNetSystem.Instance.SendInfo(new CA224_tagCMTouchNPC { ObjID = ServerInstID });
     }

@@ -43,10 +43,10 @@ public partial class GA_Pet : GActorNpcFight
     {
         if (m_Rank == 0 || NpcConfig is not { } npc || Root is not { } root) return;
         var pets = PetModel.Instance;
-        if (pets.GetPetHorseEffect(npc.NPCID, m_Rank) is > 0 and var effect) Light(effect, pets.GetPetHorseEffectNode(npc.NPCID, m_Rank), root);
+        if (pets.GetPetHorseEffect(npc.NPCID, m_Rank) is > 0 and var effect) PlayEffect(effect, pets.GetPetHorseEffectNode(npc.NPCID, m_Rank), root);
     }
 
-    void Light(int effect, string node, Placement root)
+    void PlayEffect(int effect, string node, Transform root)
     {
         var at = node == "" ? root : Body?.FindDeep(node)?.At ?? root;
         if (SFXPlayUtility.Instance.PlayBattleEffect(effect, at, 1) is { } light) m_EffectList.Add(light);
@@ -64,7 +64,7 @@ public partial class GA_Pet : GActorNpcFight
         HideEffect();
         if (NpcConfig is not { } npc || Body is not { } body || ModelResConfig.GetPetConfig(npc.MODE) is null) return;
         if (ModelResConfig.GetBoneList(npc.MODE) is not { } bones || ModelResConfig.GetEffectList(npc.MODE) is not { } lights) return;
-        for (int i = 0; i < Math.Min(bones.Count, lights.Count); i++) Light(lights[i], bones[i] == WholeBody ? "" : bones[i], body.At);
+        for (int i = 0; i < Math.Min(bones.Count, lights.Count); i++) PlayEffect(lights[i], bones[i] == WholeBody ? "" : bones[i], body.At);
     }
 
     protected override void OnUpdate() { }

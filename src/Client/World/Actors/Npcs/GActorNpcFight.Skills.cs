@@ -4,7 +4,7 @@ using Vexal.UI;
 public abstract partial class GActorNpcFight
 {
     const float Milliseconds = 0.001f, HalfMetre = 0.5f, WarnAnimationSeconds = 2;
-    const int LaneLengthEffect = 2100, WarnEffectSkill = 10009, WarnShapeFactor = 1_000_000, Whole = 10_000;
+    const int LaneLengthEffect = 2100, WarnEffectSkill = 10009, WarnShapeFactor = 1_000_000, FullShare = 10_000;
 
     /// <summary>
     /// Turns the monster to the hero and uses the skill. A strong skill is announced first. Nothing happens while the skill is on cooldown.
@@ -61,7 +61,7 @@ public abstract partial class GActorNpcFight
         byte kind = 0;
         AttackHandler.CalculateDamage(this, hero, skill, 0, ref value, ref kind);
         if (ClientDungeonStageUtility.isClientDungeon)
-            value = (uint)MathF.Ceiling(PlayerDatas.Instance.extersion.MaxHP * 0.01f * (1 + (NpcConfig?.PoisionAtk ?? 0) / (float)Whole));
+            value = (uint)MathF.Ceiling(PlayerDatas.Instance.extersion.MaxHP * 0.01f * (1 + (NpcConfig?.PoisionAtk ?? 0) / (float)FullShare));
         ulong whole = hero.ActorInfo.Hp;
         skill.hurtClientList.Add(new()
         {

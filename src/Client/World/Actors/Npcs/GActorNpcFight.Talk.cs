@@ -10,7 +10,7 @@ public abstract partial class GActorNpcFight
     protected float m_LastTalkTime;
 
     /// <summary>Where speech bubbles appear. Null for fighters that never speak.</summary>
-    private protected virtual Placement? BubbleNode => MP_Name;
+    private protected virtual Transform? BubbleNode => MP_Name;
 
     protected override void OnFixedUpdate()
     {
@@ -34,7 +34,7 @@ public abstract partial class GActorNpcFight
     public void ReleaseDialogueBubble()
     {
         foreach (var said in (ReadOnlySpan<DialogueBubble?>)[m_DialogAppear, m_DialogTiming])
-            if (said.Live() is { target: { } over } bubble && over == BubbleNode) NPCDialogueBubble.Recyle(bubble);
+            if (said.OrNullIfDestroyed() is { target: { } over } bubble && over == BubbleNode) NPCDialogueBubble.Recyle(bubble);
         (m_DialogAppear, m_DialogTiming) = (null, null);
     }
 }

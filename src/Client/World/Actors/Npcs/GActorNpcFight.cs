@@ -61,7 +61,7 @@ public abstract partial class GActorNpcFight : GActorFight, IOtherSelectable
     void OnPrefabLoadFinished(bool result, LiveObject? asset)
     {
         if (IsUnInit || NpcConfig is not { } npc) return;
-        if (!result || asset.Live() is not TreeObject template)
+        if (!result || asset.OrNullIfDestroyed() is not TreeObject template)
         {
             if (m_LoadDefaultRes) DebugEx.LogErrorFormat("加载Npc模型资源出错: {0}", npc.NPCID);
             else
@@ -129,7 +129,7 @@ public abstract partial class GActorNpcFight : GActorFight, IOtherSelectable
         ReleaseDialogueBubble();
         ReleaseShadow();
         StatusMgr.Instance.ReleaseActor(ServerInstID);
-        m_AppearEffect.Live()?.Owner.FindDeep("Animation")?.Get<MotionMachine>()?.Play(GAStaticDefine.State_DeadHash);
+        m_AppearEffect.OrNullIfDestroyed()?.Owner.FindDeep("Animation")?.Get<AnimationStateMachine>()?.Play(GAStaticDefine.State_DeadHash);
         // If only the server reported the death, KillerPos is unknown, and the killer's current position is used.
         var killer = KillerPos != default ? KillerPos : GAMgr.Instance.GetBySID(KillerServerInstID)?.Pos ?? Pos;
         if (Animator.FindHook<Dead_4>() is { } fall)
@@ -198,5 +198,5 @@ public abstract partial class GActorNpcFight : GActorFight, IOtherSelectable
     }
 
     public override void ReleaseLifeBar() { LifeBar.Recycle(m_LifeBar); m_LifeBar = null; }
-    protected override void RefreshLifeBar(ulong hp) => m_LifeBar.Live()?.Show(ActorInfo.RealHp, ActorInfo.RealMaxHp);
+    protected override void RefreshLifeBar(ulong hp) => m_LifeBar.OrNullIfDestroyed()?.Show(ActorInfo.RealHp, ActorInfo.RealMaxHp);
 }

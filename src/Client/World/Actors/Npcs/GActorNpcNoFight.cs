@@ -56,7 +56,7 @@ public abstract partial class GActorNpcNoFight : GActor, IOtherSelectable
     protected virtual void OnPrefabLoadFinished(bool result, LiveObject? asset)
     {
         if (IsUnInit || NpcConfig is not { } npc) return;
-        if (!result || asset.Live() is not TreeObject template)
+        if (!result || asset.OrNullIfDestroyed() is not TreeObject template)
         {
             if (m_LoadDefaultRes) DebugEx.LogErrorFormat("加载Npc模型资源出错: {0}", npc.NPCID);
             else
@@ -88,7 +88,7 @@ public abstract partial class GActorNpcNoFight : GActor, IOtherSelectable
         m_AppearEffect = null;
         ReleaseName();
         ReleaseShadow();
-        m_Dig.Live()?.Owner.Destroy();
+        m_Dig.OrNullIfDestroyed()?.Owner.Destroy();
         m_Dig = null;
         if (PlayerDatas.Instance.hero is { } hero) hero.ClearTarget(this);
         IsUnInit = true;

@@ -14,7 +14,7 @@ public static class NPCDialogueBubble
     static (int Map, int DataMap) m_CurrentMap;
 
     /// <summary>Shows the NPC's next line if it is time for one. Returns null otherwise.</summary>
-    public static DialogueBubble? TimingShow(int npcId, Placement target, Viewer? camera)
+    public static DialogueBubble? TimingShow(int npcId, Transform target, Camera? camera)
     {
         if ((GetDialogue(npcId, GetCurrentDataMap()) ?? GetDialogue(npcId, AnyMap)) is not { hasDialogue: true } talk) return null;
         DialogueBubble? bubble = null;

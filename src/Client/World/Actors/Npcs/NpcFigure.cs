@@ -52,7 +52,7 @@ static class NpcFigure
     internal static void AddClickArea(GActor actor, float height, float radius)
     {
         if (actor.Root is not { } root) return;
-        var post = root.Owner.GetOrAdd<SolidPost>();
+        var post = root.Owner.GetOrAdd<CapsuleCollider>();
         (post.Centre, post.Radius, post.Height) = (new(0, height / 2, 0), radius, height);
         root.Owner.GetOrAdd<Evt_PlayerClick>().ownerSID = actor.ServerInstID;
     }

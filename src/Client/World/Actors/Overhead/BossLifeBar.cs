@@ -48,7 +48,7 @@ public partial class BossLifeBar : Component
         var npc = NPCConfig.Get(npcId);
         (m_BossName.Text, m_BossLevel.Text) = (npc?.charName ?? "", Language.Get("Z1024", level));
         if (npc is { HeadPortrait: { Length: > 0 } portrait }) m_BossIcon.SetSprite(portrait);
-        if (m_Realm.Live() is { } badge)
+        if (m_Realm.OrNullIfDestroyed() is { } badge)
         {
             var realm = npc is { Realm: >= 1 } ? RealmConfig.Get(npc.Realm) : null;
             badge.Owner.Active = realm is not null;

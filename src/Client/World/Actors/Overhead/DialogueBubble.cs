@@ -15,7 +15,7 @@ public partial class DialogueBubble : HUDBehaviour
     /// <summary>Seconds until the bubble disappears.</summary>
     public float duration { get; set; } = 2;
 
-    public void Show(string text, Placement over, Viewer? eye)
+    public void Show(string text, Transform over, Camera? eye)
     {
         m_Words.Text = text;
         (target, camera, m_EndTime) = (over, eye, Clocks.Game + duration);
@@ -38,7 +38,7 @@ public static class DialogueBubblePool
     /// <summary>Returns an empty bubble that is hidden until <see cref="DialogueBubble.Show"/>.</summary>
     public static DialogueBubble? Require(DialogueBubble.Pattern pattern)
     {
-        if (WindowCenter.Instance.uiRoot.Live()?.nameCanvas is not { } sheet) return null;
+        if (WindowCenter.Instance.uiRoot.OrNullIfDestroyed()?.nameCanvas is not { } sheet) return null;
         if (GameObjectPoolManager.Instance.RequestGameObject(UILoader.LoadPrefab(GetLayoutName(pattern))) is not { } made) return null;
         made.At.SetParent(sheet.At, false);
         (made.At.LocalPosition, made.At.LocalRotation, made.At.Scale) = (default, Quaternion.Identity, Vector3.One);
@@ -50,6 +50,6 @@ public static class DialogueBubblePool
     /// <summary>Bubbles that have already returned to the pool are ignored.</summary>
     public static void Recycle(DialogueBubble? bubble)
     {
-        if (bubble.Live() is { Owner.Active: true } back) HUDBehaviour.ReturnToPool(back, GetLayoutName(back.pattern));
+        if (bubble.OrNullIfDestroyed() is { Owner.Active: true } back) HUDBehaviour.ReturnToPool(back, GetLayoutName(back.pattern));
     }
 }

@@ -10,22 +10,22 @@ public abstract partial class HUDBehaviour : Component
     const float MinMove = 0.0001f;
 
     FacingCamera? m_FacingCamera;
-    Placement? m_Target;
+    Transform? m_Target;
     /// <summary>True if it is drawn on a canvas of the interface, false if it is an object in the world.</summary>
     bool m_IsLocal = true;
-    Viewer? m_Camera;
+    Camera? m_Camera;
     Vector2 prePosition = new(-10000, 0);
 
-    public FacingCamera? facingCamera => m_FacingCamera.Live();
+    public FacingCamera? facingCamera => m_FacingCamera.OrNullIfDestroyed();
     /// <summary>The point to follow. If it is destroyed, this part stays where it was.</summary>
-    public Placement? target { get => m_Target is { Owner.IsDestroyed: false } ? m_Target : null; set => m_Target = value; }
+    public Transform? target { get => m_Target is { Owner.IsDestroyed: false } ? m_Target : null; set => m_Target = value; }
     public Vector3 offset { get; set; }
     public bool isLocal => m_IsLocal;
 
     /// <summary>The camera through which the player sees the point.</summary>
-    public Viewer? camera
+    public Camera? camera
     {
-        get => m_Camera.Live();
+        get => m_Camera.OrNullIfDestroyed();
         set
         {
             m_Camera = value;
@@ -54,10 +54,10 @@ public abstract partial class HUDBehaviour : Component
     }
 
     /// <summary>Creates a copy of a layout that follows the target, on the canvas that <c>sheet</c> returns.</summary>
-    private protected static T? CreateAbove<T>(string layout, Placement target, float offsetY, Viewer? camera, Func<UIRoot, Box?> sheet)
+    private protected static T? CreateAbove<T>(string layout, Transform target, float offsetY, Camera? camera, Func<UIRoot, UIRect?> sheet)
         where T : HUDBehaviour
     {
-        if (WindowCenter.Instance.uiRoot.Live() is not { } root || sheet(root) is not { } parent) return null;
+        if (WindowCenter.Instance.uiRoot.OrNullIfDestroyed() is not { } root || sheet(root) is not { } parent) return null;
         if (GameObjectPoolManager.Instance.RequestGameObject(UILoader.LoadPrefab(layout)) is not { } made || made.Get<T>() is not { } piece)
             return null;
         (piece.camera, piece.target, piece.offset) = (camera, target, new(0, offsetY, 0));
@@ -70,7 +70,7 @@ public abstract partial class HUDBehaviour : Component
 
     internal static void ReturnToPool(HUDBehaviour? piece, string layout)
     {
-        if (piece.Live() is not { } back) return;
+        if (piece.OrNullIfDestroyed() is not { } back) return;
         back.target = null;
         back.Owner.Active = false;
         GameObjectPoolManager.Instance.ReleaseGameObject(UILoader.LoadPrefab(layout), back.Owner);
@@ -81,8 +81,8 @@ public abstract partial class HUDBehaviour : Component
 [StepOrder(StepOrderAttribute.AfterCamera)]
 public class FacingCamera : Component
 {
-    Viewer? m_Camera;
-    public Viewer? camera { get => m_Camera.Live(); set => m_Camera = value; }
+    Camera? m_Camera;
+    public Camera? camera { get => m_Camera.OrNullIfDestroyed(); set => m_Camera = value; }
 
     protected override void OnLateStep() { if (camera is { } eye) At.Rotation = eye.At.Rotation; }
 }

@@ -7,7 +7,7 @@ public static partial class HUDCenter
 
     public static HUDRoot CreateHUDRoot()
     {
-        if (hudRoot.Live() is { } made) return made;
+        if (hudRoot.OrNullIfDestroyed() is { } made) return made;
         var home = new TreeObject(nameof(HUDRoot));
         home.KeepBetweenScenes();
         return hudRoot = home.Add<HUDRoot>();
@@ -23,14 +23,14 @@ public partial class HUDRoot : Component
 
     float nextPopupAbleTime;
 
-    static UIRoot? Root => WindowCenter.Instance.uiRoot.Live();
+    static UIRoot? Root => WindowCenter.Instance.uiRoot.OrNullIfDestroyed();
     /// <summary>The canvases for health bars, names and dropped items.</summary>
-    public Box? lifeBarCanvas => Root?.lifeBarCanvas;
-    public Box? headUpNameCanvas => Root?.nameCanvas;
-    public Box? dropItemCanvas => Root?.nameCanvas;
+    public UIRect? lifeBarCanvas => Root?.lifeBarCanvas;
+    public UIRect? headUpNameCanvas => Root?.nameCanvas;
+    public UIRect? dropItemCanvas => Root?.nameCanvas;
     /// <summary>The camera through which the player sees the actors.</summary>
-    public Viewer? camera { get; private set; }
-    public void SetCamera(Viewer? camera) => this.camera = camera;
+    public Camera? camera { get; private set; }
+    public void SetCamera(Camera? camera) => this.camera = camera;
 
     protected override void OnLateStep()
     {

@@ -31,11 +31,11 @@ public partial class HeadUpName
         var colour = side == BlueSide ? TextColType.Blue : TextColType.Red;
         Show(m_FairyFlag, on);
         Show(m_FairyTitle, on);
-        if (m_FairyTitle.Live() is { } title) title.Text = Language.Get(on && side != own ? "UnionMatch_Enemy" : "UnionMatch_Ourself");
+        if (m_FairyTitle.OrNullIfDestroyed() is { } title) title.Text = Language.Get(on && side != own ? "UnionMatch_Enemy" : "UnionMatch_Ourself");
         foreach (var line in (ReadOnlySpan<Label?>)[m_FairyTitle, m_AllianceName])
-            if (line.Live() is { } text) text.Colour = UIHelper.GetUIColor(on ? colour : TextColType.Blue, false);
+            if (line.OrNullIfDestroyed() is { } text) text.Colour = UIHelper.GetUIColor(on ? colour : TextColType.Blue, false);
         if (!on) return;
-        m_FairyFlag.Live()?.SetSprite(side == BlueSide ? "FlagBlue" : "FlagRed");
+        m_FairyFlag.OrNullIfDestroyed()?.SetSprite(side == BlueSide ? "FlagBlue" : "FlagRed");
         SetNameColor(pattern == Pattern.Hero ? TextColType.Green : colour);
     }
 
@@ -45,7 +45,7 @@ public partial class HeadUpName
 
     void Mark(ImageEx? sign, bool on, string picture)
     {
-        if (on) sign.Live()?.SetSprite(picture);
+        if (on) sign.OrNullIfDestroyed()?.SetSprite(picture);
         Show(sign, on);
     }
 
@@ -57,7 +57,7 @@ public partial class HeadUpName
             SetNpcRealm(npc.Realm);
             SetNameText(npc.charName + Language.Get("HeadUpName_Monster", level));
             (monsterLevel, monsterType) = (level, (E_MonsterType)npc.IsBoss);
-            m_IceCrystalScore.Live()?.Display(npcId);
+            m_IceCrystalScore.OrNullIfDestroyed()?.Display(npcId);
         }
         UpdateMonsterNameColor(PlayerDatas.Instance.baseData.LV);
         PlayerDatas.Instance.playerDataRefreshEvent -= OnPlayerInfoRefresh;

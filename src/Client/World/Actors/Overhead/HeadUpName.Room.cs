@@ -48,7 +48,7 @@ public partial class HeadUpName
             float at = -all / 2;
             foreach (var part in parts)
             {
-                if (Wide(part) is not (> 0 and var one) || part!.Get<Box>() is not { } box) continue;
+                if (Wide(part) is not (> 0 and var one) || part!.Get<UIRect>() is not { } box) continue;
                 box.Anchored = new(at + one / 2, top);
                 at += one + PartGap;
             }
@@ -58,5 +58,5 @@ public partial class HeadUpName
 
     /// <summary>Returns the visible width. For a text that is the width of its words, not of its box.</summary>
     static float Wide(Component? part) =>
-        part.Live() is not { Owner.Active: true } component ? 0 : component is Label text ? text.PreferredWidth : component.Get<Box>()?.Width ?? 0;
+        part.OrNullIfDestroyed() is not { Owner.Active: true } component ? 0 : component is Label text ? text.PreferredWidth : component.Get<UIRect>()?.Width ?? 0;
 }

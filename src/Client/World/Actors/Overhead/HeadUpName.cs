@@ -25,7 +25,7 @@ public partial class HeadUpName : HUDBehaviour
 
     static string GetLayoutName(Pattern pattern) => "HeadUpName_" + pattern;
 
-    public static HeadUpName? RequireHeadUpName(Pattern pattern, Placement target, float offsetY, Viewer? camera)
+    public static HeadUpName? RequireHeadUpName(Pattern pattern, Transform target, float offsetY, Camera? camera)
     {
         var name = CreateAbove<HeadUpName>(GetLayoutName(pattern), target, offsetY, camera, static root => root.nameCanvas);
         if (name is not null) name.pattern = pattern;
@@ -35,7 +35,7 @@ public partial class HeadUpName : HUDBehaviour
     /// <summary>Texts aren't cleared, because the next user of the object overwrites them.</summary>
     public static void Recycle(HeadUpName? name)
     {
-        if (name.Live() is not { } back) return;
+        if (name.OrNullIfDestroyed() is not { } back) return;
         back.Dispose();
         ReturnToPool(back, GetLayoutName(back.pattern));
     }
@@ -69,7 +69,7 @@ public partial class HeadUpName : HUDBehaviour
     public void SetPlayerRealm(int realm)
     {
         var row = realm > 0 ? RealmConfig.Get(realm) : null;
-        if (row is not null) m_Realm.Live()?.SetSprite(row.Img);
+        if (row is not null) m_Realm.OrNullIfDestroyed()?.SetSprite(row.Img);
         Show(m_Realm, row is not null);
     }
 
@@ -81,13 +81,13 @@ public partial class HeadUpName : HUDBehaviour
         this.titleId = titleId;
         var row = titleId == 0 ? null : DienstgradConfig.Get((int)titleId);
         Show(m_PlayerTitle, row is not null);
-        if (row is null || m_PlayerTitle.Live() is not { } picture) return;
+        if (row is null || m_PlayerTitle.OrNullIfDestroyed() is not { } picture) return;
         UIFrame.Show(picture, row.Image);
     }
 
     public void SetAlliance(string? alliance)
     {
-        if (m_AllianceName.Live() is { } line) line.Text = alliance ?? "";
+        if (m_AllianceName.OrNullIfDestroyed() is { } line) line.Text = alliance ?? "";
         Show(m_AllianceName, !string.IsNullOrEmpty(alliance));
     }
 
@@ -120,7 +120,7 @@ public partial class HeadUpName : HUDBehaviour
 
     void Show(Component? part, bool on)
     {
-        if (part.Live() is not { } component || component.Owner.Active == on) return;
+        if (part.OrNullIfDestroyed() is not { } component || component.Owner.Active == on) return;
         component.Owner.Active = on;
         needsArranging = true;
     }

@@ -12,7 +12,7 @@ public partial class HeadUpQuestSign : HUDBehaviour
     private protected override OverheadRank Rank => OverheadRank.Quest;
     private protected override Extent CoveredArea => new(-19, 28, 38, 38);
 
-    public static HeadUpQuestSign? RequireHeadUpQuestSign(Pattern pattern, Placement target, float offsetY, Viewer? camera)
+    public static HeadUpQuestSign? RequireHeadUpQuestSign(Pattern pattern, Transform target, float offsetY, Camera? camera)
     {
         var sign = CreateAbove<HeadUpQuestSign>(GetLayoutName(pattern), target, offsetY, camera, static root => root.nameCanvas);
         if (sign is not null) sign.pattern = pattern;

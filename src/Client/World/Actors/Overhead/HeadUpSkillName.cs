@@ -15,11 +15,11 @@ public partial class HeadUpSkillName : Component
 
     Label m_SkillName;
 
-    public static void Popup(int skillId, Vector3 position, Viewer? camera)
+    public static void Popup(int skillId, Vector3 position, Camera? camera)
     {
         if (Clocks.Game - lastTime is >= 0 and < MinSecondsBetween) return;
-        if (SkillConfig.Get(skillId) is not { } skill || camera.Live() is not { } eye
-            || WindowCenter.Instance.uiRoot.Live()?.nameCanvas is not { } sheet) return;
+        if (SkillConfig.Get(skillId) is not { } skill || camera.OrNullIfDestroyed() is not { } eye
+            || WindowCenter.Instance.uiRoot.OrNullIfDestroyed()?.nameCanvas is not { } sheet) return;
         var place = CameraUtility.ConvertToUIPosition(eye, position);
         if (Overheads.IsUnderPanel(place)) return;
         var template = UILoader.LoadPrefab(Layout);
@@ -40,8 +40,8 @@ public partial class HeadUpSkillName : Component
         m_SkillName.Text = words;
         var group = Owner.GetOrAdd<GroupFade>();
         group.Alpha = 1;
-        Flow.Move(At, At.LocalPosition + new Vector3(0, RiseHeight, 0), StaySeconds + Leave);
-        new FlowChain().Wait(StaySeconds).Then(Flow.Fade(group, 0, Leave)).Do(() =>
+        PropertyAnimation.Move(At, At.LocalPosition + new Vector3(0, RiseHeight, 0), StaySeconds + Leave);
+        new AnimationSequence().Wait(StaySeconds).Then(PropertyAnimation.Fade(group, 0, Leave)).Do(() =>
         {
             Owner.Active = false;
             over();

@@ -22,7 +22,7 @@ public partial class LifeBar : HUDBehaviour
 
     private protected override OverheadRank Rank => OverheadRank.LifeBar;
 
-    public static LifeBar? RequireLifeBar(Placement target, float offsetY, Viewer? camera)
+    public static LifeBar? RequireLifeBar(Transform target, float offsetY, Camera? camera)
     {
         var bar = CreateAbove<LifeBar>(LifeBarPool.ParsePrefabName(Pattern.Enemy), target, offsetY, camera, static root => root.lifeBarCanvas);
         if (bar is null) return null;
@@ -32,7 +32,7 @@ public partial class LifeBar : HUDBehaviour
         return bar;
     }
 
-    public static void Recycle(LifeBar? bar) { if (bar.Live() is { } back) ReturnToPool(back, LifeBarPool.ParsePrefabName(back.pattern)); }
+    public static void Recycle(LifeBar? bar) { if (bar.OrNullIfDestroyed() is { } back) ReturnToPool(back, LifeBarPool.ParsePrefabName(back.pattern)); }
 
     static float GetShare(ulong hp, ulong maxHp) => maxHp == 0 ? 0 : (float)((double)hp / maxHp);
 

@@ -18,7 +18,7 @@ public abstract partial class HUDBehaviour
     private protected virtual TreeObject FadingPart => Owner;
     internal TreeObject FadeRoot => FadingPart;
     /// <summary>The area that the part covers, relative to the middle of its lower edge, in design units.</summary>
-    private protected virtual Extent CoveredArea => Get<Box>() is { } box ? new(-box.Width / 2, 0, box.Width, box.Height) : default;
+    private protected virtual Extent CoveredArea => Get<UIRect>() is { } box ? new(-box.Width / 2, 0, box.Width, box.Height) : default;
     /// <summary>From this distance on the part is hidden, because it would be too small to read.</summary>
     private protected virtual float MaxDistance => 34;
 
@@ -39,7 +39,7 @@ public abstract partial class HUDBehaviour
 static class Overheads
 {
     /// <summary>Seconds between two checks of all parts, and seconds that a part needs to fade in or out.</summary>
-    const float Pause = 0.12f, FadeSeconds = 0.15f;
+    const float SecondsBetweenChecks = 0.12f, FadeSeconds = 0.15f;
     /// <summary>Up to the first distance parts have their full size. From the second distance on they have the smallest readable size.</summary>
     const float FullSizeDistance = 17, MinSizeDistance = 32, MinSize = 0.78f;
     /// <summary>Canvases from this order on belong to windows. Names must not show through their transparent parts.</summary>
@@ -48,7 +48,7 @@ static class Overheads
     const float HideMargin = 5;
 
     static readonly List<HUDBehaviour> pieces = [], order = [];
-    static readonly List<(Extent Room, Placement? Over)> occupiedAreas = [];
+    static readonly List<(Extent Room, Transform? Over)> occupiedAreas = [];
     static readonly List<Extent> windowAreas = [];
     static readonly Comparison<HUDBehaviour> byPriority = static (one, other) =>
         one.Priority != other.Priority ? other.Priority - one.Priority : one.CameraDistance.CompareTo(other.CameraDistance);
@@ -69,19 +69,19 @@ static class Overheads
     {
         if (Clocks.Real >= nextCheckTime)
         {
-            nextCheckTime = Clocks.Real + Pause;
+            nextCheckTime = Clocks.Real + SecondsBetweenChecks;
             ChooseVisible();
         }
         float step = Clocks.RawStep / FadeSeconds;
         foreach (var piece in CollectionsMarshal.AsSpan(pieces))
         {
-            if (piece.isLocal) Size(piece);
+            if (piece.isLocal) UpdateScale(piece);
             piece.FadeGroup!.Alpha += piece.IsShown ? step : -step;
         }
     }
 
     /// <summary>Parts that are farther away are smaller, like the actors below them.</summary>
-    static void Size(HUDBehaviour piece)
+    static void UpdateScale(HUDBehaviour piece)
     {
         if (piece.target is not { } point || piece.camera is not { } eye) return;
         piece.CameraDistance = Vector3.Dot(point.Position - eye.At.Position, eye.At.Forward);
@@ -101,7 +101,7 @@ static class Overheads
         {
             var room = piece.ScreenArea;
             if (piece.IsShown) room = new(room.X + HideMargin, room.Y + HideMargin / 2, room.Width - 2 * HideMargin, room.Height - HideMargin);
-            piece.IsShown = piece.CameraDistance <= piece.Reach && Free(room, piece.target);
+            piece.IsShown = piece.CameraDistance <= piece.Reach && IsAreaFree(room, piece.target);
             if (piece.IsShown) occupiedAreas.Add((room, piece.target));
         }
     }
@@ -113,7 +113,7 @@ static class Overheads
         return false;
     }
 
-    static bool Free(Extent room, Placement? over)
+    static bool IsAreaFree(Extent room, Transform? over)
     {
         foreach (var panel in windowAreas) if (Overlap(panel, room)) return false;
         // Parts above the same actor have their own order and may overlap.

@@ -84,7 +84,7 @@ public class Cmd0501 : CmdBase
 /// <summary>Attacks once. No record uses it at the moment, because attacks are shown at once.</summary>
 [Spare] public class Cmd0602 : CmdBase
 {
-    const int AttackSkillId = 10016, Mark = 10;
+    const int AttackSkillId = 10016, AttackActionMark = 10;
 
     H0602_tagObjBaseAttack? attackRecord;
     bool hasAttacked;
@@ -106,7 +106,7 @@ public class Cmd0501 : CmdBase
         striker.Forward = striker.destForward = MathUtility.ForwardXZ(foe.Pos, striker.Pos);
         striker.SelectTarget = foe;
         striker.SkillMgr.CastSkill(attackRecord!.AttackerID, AttackSkillId, true);
-        striker.PlaySkillAnimation(Mark);
+        striker.PlaySkillAnimation(AttackActionMark);
     }
 }
 

@@ -7,7 +7,7 @@ public class FakePlayerController
 
     enum WalkState : byte { Choosing, Waiting, Walking }
 
-    const float Cells = 2, StopDistance = 1;
+    const float CellsPerUnit = 2, StopDistance = 1;
 
     float m_Duration, m_WaitingTime, m_DurationEscapeTime;
     WalkState m_Step;

@@ -13,7 +13,7 @@ public partial class GA_NpcFightSgzcZZ : GActorNpcPlayer
         public int[]? randClothesItemIDs, randWeaponItemIDs, randSecondaryItemIDs, randWingItemIDs, godWeaponIDs;
     }
 
-    private protected override void Appear(H0406_tagNPCAppear seen)
+    private protected override void InitAppearance(H0406_tagNPCAppear seen)
     {
         // The server treats robots as NPCs.
         ActorType = GameObjType.gotNPC;

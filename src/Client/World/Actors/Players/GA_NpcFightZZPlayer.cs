@@ -18,7 +18,7 @@ public partial class GA_NpcFightZZPlayer : GActorNpcPlayer
     (uint Player, byte Job) RepresentedPlayer => LocalSave.GetString(SaveKeyPrefix + ServerInstID)?.Split('|') is [var player, var job, ..]
         ? (Numbers.ReadOr<uint>(player), Numbers.ReadOr<byte>(job)) : default;
 
-    private protected override void Appear(H0406_tagNPCAppear seen)
+    private protected override void InitAppearance(H0406_tagNPCAppear seen)
     {
         if (!s_UnCreateObjIDList.Contains(ServerInstID) && RepresentedPlayer.Player is > 0 and var player) SyncHelpBattle(player);
     }

@@ -13,7 +13,7 @@ public partial class GA_PVPClientPlayer
     internal const float WarningRadius = 2.5f;
     const float RollSeconds = 0.6f, SecondsBetweenWalks = 0.25f, Milliseconds = 0.001f;
 
-    DuellistMind mind = new(new(), 1, 0);
+    DuelOpponentAI tactics = new(new(), 1, 0);
     DuellistConfig? row;
     SFXController? shieldEffect;
     Skill? chargedSkill;
@@ -24,7 +24,7 @@ public partial class GA_PVPClientPlayer
     /// <summary>An NPC that fights for the opponent while he waits.</summary>
     internal GActorFight? Helper { get; set; }
     /// <summary>True while the opponent has a shield and can't be hurt.</summary>
-    bool IsShielded => mind.IsHidden(Clocks.ExactReal);
+    bool IsShielded => tactics.IsHidden(Clocks.ExactReal);
 
     static double Now => Clocks.ExactReal;
     uint StatusOwnerId => PersonalEnemy.GetPersionEnemySID(ServerInstID) is > 0 and var there ? there : ServerInstID;
@@ -38,7 +38,7 @@ public partial class GA_PVPClientPlayer
         lastHeroSkillTime = 0;
         lastHeroSkill = 0;
         chargedSkill = null;
-        mind = new(new(), 1, Now);
+        tactics = new(new(), 1, Now);
         Skill.OnSkillCast += OnHeroSkill;
     }
 
@@ -52,11 +52,11 @@ public partial class GA_PVPClientPlayer
     /// <summary>Starts a round.</summary>
     /// <param name="centre">Centre of the arena.</param>
     internal void Fight(DuellistConfig? style, int round, Vector3 centre, int[] learned) =>
-        (row, arenaCentre, mind) = (style, centre, new(style ?? new(), round, Now, learned));
+        (row, arenaCentre, tactics) = (style, centre, new(style ?? new(), round, Now, learned));
 
     void OnHeroSkill(uint who, int skill) { if (who == Data.PlayerId) (lastHeroSkillTime, lastHeroSkill) = (Now, skill); }
 
-    DuelSight CreateDuelSight(GActor hero) =>
+    DuelSituation CreateDuelSight(GActor hero) =>
         new(Now, MathF.Sqrt(MathUtility.DistanceSqrtXZ(Pos, hero.Pos)), AttackHandler.HpPer(this), lastHeroSkillTime, lastHeroSkill,
         !StatusMgr.Instance.CanMove(StatusOwnerId), Helper is { ActorInfo.serverDie: false });
 
@@ -67,10 +67,10 @@ public partial class GA_PVPClientPlayer
         if (Now < rollEndTime) { Roll(); return; }
         var sight = CreateDuelSight(hero);
         UpdateShieldEffect();
-        if (mind.GetHealShare(sight) is > 0 and var share) PersonalEnemy.Heal(this, share);
-        if (sight.IsStunned) { chargedSkill = null; Stand(); return; }
+        if (tactics.GetHealShare(sight) is > 0 and var share) PersonalEnemy.Heal(this, share);
+        if (sight.IsStunned) { chargedSkill = null; StopWalking(); return; }
         if (chargedSkill is not null) { if (Now >= chargeEndTime) ReleaseChargedSkill(hero); return; }
-        if (mind.IsIdle(Now) || mind.IsHidden(Now)) { Stand(); return; }
+        if (tactics.IsIdle(Now) || tactics.IsHidden(Now)) { StopWalking(); return; }
         if (SkillMgr is { DoingPrepareSkill: true } or { CurCastSkill.SkillCompelete: false }) return;
         ActorInfo.moveSpeed = StatusMgr.Instance.Get(StatusOwnerId, SlowStatus) is null ? Speed : Speed / 2;
         if (ChooseSkill(sight) is { skillInfo.config: { } skill } chosen) ApproachOrAttack(hero, chosen, skill, sight.DistanceToHero);
@@ -78,18 +78,18 @@ public partial class GA_PVPClientPlayer
     }
 
     /// <summary>An opponent without a fighting style uses the auto-fight skills of his job.</summary>
-    Skill? ChooseSkill(in DuelSight sight)
+    Skill? ChooseSkill(in DuelSituation sight)
     {
         if (row is null)
         {
             foreach (int id in JobSetup?.HangupSkillList ?? []) if (SkillMgr.Get(id) is { } skill && skill.IsValid()) return skill;
             return GetNextCommonSkill();
         }
-        int next = mind.ChooseSkill(sight, id => SkillMgr.Get(id) is { skillInfo.config: not null } skill && skill.IsValid());
-        return next switch { DuellistMind.Nothing => null, DuellistMind.NormalAttack => GetNextCommonSkill(), _ => SkillMgr.Get(next) };
+        int next = tactics.ChooseSkill(sight, id => SkillMgr.Get(id) is { skillInfo.config: not null } skill && skill.IsValid());
+        return next switch { DuelOpponentAI.Nothing => null, DuelOpponentAI.NormalAttack => GetNextCommonSkill(), _ => SkillMgr.Get(next) };
     }
 
-    void Stand() { if (State == E_ActorState.AutoRun) StopPathFind(); }
+    void StopWalking() { if (State == E_ActorState.AutoRun) StopPathFind(); }
 
     void UpdateShieldEffect()
     {
@@ -105,18 +105,18 @@ public partial class GA_PVPClientPlayer
     void ApproachOrAttack(GActorFight hero, Skill skill, SkillConfig how, float far)
     {
         float reach = how.AtkDist == 0 ? float.MaxValue : how.AtkDist * 0.5f;
-        if (far > reach) { if (mind.MaxDistanceFromCentre == 0) WalkTo(hero.Pos, reach * ApproachShare); return; }
-        Stand();
+        if (far > reach) { if (tactics.MaxDistanceFromCentre == 0) WalkTo(hero.Pos, reach * ApproachShare); return; }
+        StopWalking();
         if (MathUtility.ForwardXZ(hero.Pos, Pos) is var towards && towards != default) Forward = destForward = towards;
         aimPosition = how.Tag % 10 == 0 ? GetPositionAhead(how) : hero.Pos;
-        double takes = IsCommonAttack(how) ? 0 : Math.Max(mind.PrepareSeconds, how.CastTime * Milliseconds);
-        if (takes > 0) Gather(skill, takes); else UseSkill(hero, skill, how, lands: true);
+        double takes = IsCommonAttack(how) ? 0 : Math.Max(tactics.PrepareSeconds, how.CastTime * Milliseconds);
+        if (takes > 0) StartCharging(skill, takes); else UseSkill(hero, skill, how, lands: true);
     }
 
     static bool IsCommonAttack(SkillConfig how) => how.FuncType == 8;
 
     /// <summary>Starts to charge a skill, and shows on the ground where it will hit.</summary>
-    void Gather(Skill skill, double seconds)
+    void StartCharging(Skill skill, double seconds)
     {
         (chargedSkill, chargeEndTime, NextAction) = (skill, Now + seconds, GAStaticDefine.Act_Show);
         if (Hero is { } hero) aimPosition = hero.Pos;
@@ -139,7 +139,7 @@ public partial class GA_PVPClientPlayer
         SkillMgr.CastSkill(ServerInstID, skill.id, false);
         PlaySkillAnimation(how.Skillactmark);
         if (lands) Hurt((GA_Hero)hero, skill, how);
-        mind.OnSkillUsed(Now, IsCommonAttack(how) ? DuellistMind.NormalAttack : skill.id, lands);
+        tactics.OnSkillUsed(Now, IsCommonAttack(how) ? DuelOpponentAI.NormalAttack : skill.id, lands);
     }
 
     const int ShieldSkillEffect = 1011;
@@ -150,7 +150,7 @@ public partial class GA_PVPClientPlayer
         uint damage = 0;
         byte kind = 0;
         AttackHandler.CalculateDamage(this, hero, skill, 0, ref damage, ref kind);
-        if (row is not null) damage = (uint)MathF.Ceiling(damage * row.DuelAttack * mind.GetDamageFactor(AttackHandler.HpPer(this)));
+        if (row is not null) damage = (uint)MathF.Ceiling(damage * row.DuelAttack * tactics.GetDamageFactor(AttackHandler.HpPer(this)));
         damage = (uint)Math.Min(damage, hero.ActorInfo.Hp);
         ulong rest = hero.ActorInfo.Hp - damage;
         skill.hurtClientList.Add(new()
@@ -167,11 +167,11 @@ public partial class GA_PVPClientPlayer
     /// <summary>Without a usable skill the opponent moves to his preferred distance.</summary>
     void KeepDistance(GActorFight hero, float far)
     {
-        float wants = mind.GetPreferredDistance(Now);
-        if (mind.MaxDistanceFromCentre > 0) { if (MathUtility.DistanceSqrtXZ(Pos, arenaCentre) > FarTolerance) WalkTo(arenaCentre, 0); else Stand(); }
+        float wants = tactics.GetPreferredDistance(Now);
+        if (tactics.MaxDistanceFromCentre > 0) { if (MathUtility.DistanceSqrtXZ(Pos, arenaCentre) > FarTolerance) WalkTo(arenaCentre, 0); else StopWalking(); }
         else if (far > wants + FarTolerance) WalkTo(hero.Pos, wants);
         else if (far < wants - NearTolerance) WalkTo(GetRetreatPosition(hero, wants), 0);
-        else if (Now >= nextWalkTime) Stand();
+        else if (Now >= nextWalkTime) StopWalking();
     }
 
     /// <summary>Position straight away from the hero. If that is outside the arena, it is towards the arena's centre, past the hero.</summary>
@@ -198,7 +198,7 @@ public partial class GA_PVPClientPlayer
     internal bool TryDodge(SkillConfig how)
     {
         if (Now < rollEndTime) return true;
-        if (IsCommonAttack(how) || !doAILogic || Hero is not { } hero || !mind.TryDodge(Now)) return false;
+        if (IsCommonAttack(how) || !doAILogic || Hero is not { } hero || !tactics.TryDodge(Now)) return false;
         (rollEndTime, chargedSkill) = (Now + RollSeconds, null);
         var aside = MathUtility.Rotate90_XZ_CW(MathUtility.ForwardXZ(Pos, hero.Pos)) * (Chance.Int(0, 2) * 2 - 1);
         if (MathUtility.DistanceSqrtXZ(Pos + aside * RollDistance, arenaCentre) > ArenaRadius * ArenaRadius) aside = -aside;

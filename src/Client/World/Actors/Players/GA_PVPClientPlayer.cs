@@ -1,7 +1,7 @@
 using Vexal.UI;
 
 /// <summary>
-/// The hero's opponent in a duel that this client simulates. <see cref="DuellistMind"/> decides what the opponent does, and
+/// The hero's opponent in a duel that this client simulates. <see cref="DuelOpponentAI"/> decides what the opponent does, and
 /// GA_PVPClientPlayer.Fight.cs carries it out.
 /// </summary>
 public partial class GA_PVPClientPlayer : GActorOtherPlayer

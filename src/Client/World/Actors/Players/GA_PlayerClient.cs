@@ -2,7 +2,7 @@
 public partial class GA_PlayerClient : GActorOtherPlayer
 {
     /// <summary>Seconds between two attacks at normal attack speed.</summary>
-    internal const float Pause = 0.8f;
+    internal const float SecondsBetweenSkills = 0.8f;
     const float Speed = 3;
 
     float m_LastUseSkillTime;
@@ -26,7 +26,7 @@ public partial class GA_PlayerClient : GActorOtherPlayer
     void Fight()
     {
         if (SelectTarget is not { ActorInfo.serverDie: false }) SelectTarget = FindNearestEnemy();
-        if (SelectTarget is not GActorFight target || Clocks.Game - m_LastUseSkillTime < Pause / ActorInfo.atkSpeed) return;
+        if (SelectTarget is not GActorFight target || Clocks.Game - m_LastUseSkillTime < SecondsBetweenSkills / ActorInfo.atkSpeed) return;
         if (SkillMgr is { DoingPrepareSkill: true } or { CurCastSkill.SkillCompelete: false }) return;
         int combo = nextComAtkIndex >= 0 && nextComAtkIndex < (JobSetup?.ComAtkIdList?.Length ?? 0) ? nextComAtkIndex : 0;
         if (GetCommonSkillID(combo) is not (> 0 and var id) || SkillMgr.Get(id) is not { skillInfo.config: { } row } skill) return;

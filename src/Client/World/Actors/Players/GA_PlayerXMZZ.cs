@@ -18,7 +18,7 @@ public partial class GA_PlayerXMZZ : GActorNpcPlayer
         public List<(int id, int place)>? itemDatas;
     }
 
-    private protected override void Appear(H0406_tagNPCAppear seen)
+    private protected override void InitAppearance(H0406_tagNPCAppear seen)
     {
         if (!xmzzDict.TryGetValue((int)seen.NPCID, out var rival)) return;
         bool real = seen.NPCID == RealPlayer;

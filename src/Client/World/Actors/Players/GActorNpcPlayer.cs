@@ -13,10 +13,10 @@ public abstract class GActorNpcPlayer : GActorOtherPlayer
         AdjustPos(seen.PosX, seen.PosY, true);
         (ActorInfo.serverBornPos, ActorInfo.atkSpeed) = (new(seen.PosX, seen.PosY), 1);
         SetSpeed(seen.Speed);
-        Appear(seen);
+        InitAppearance(seen);
     }
 
-    private protected abstract void Appear(H0406_tagNPCAppear seen);
+    private protected abstract void InitAppearance(H0406_tagNPCAppear seen);
 
     protected override void OnUnit()
     {

@@ -26,9 +26,9 @@ public abstract partial class GActorPlayerBase
     static (int, int) GetAirPose(bool runs) => runs ? (GAStaticDefine.Act_AirRun, GAStaticDefine.State_AirRunHash)
         : (GAStaticDefine.Act_AirIdle, GAStaticDefine.State_AirIdleHash);
 
-    static void SetPose(MotionMachine? machine, (int Action, int State) move, bool atOnce, bool fades)
+    static void SetPose(AnimationStateMachine? machine, (int Action, int State) move, bool atOnce, bool fades)
     {
-        if (machine.Live() is not { } live) return;
+        if (machine.OrNullIfDestroyed() is not { } live) return;
         live[GAStaticDefine.Param_Action] = move.Action;
         if (atOnce) live.Play(move.State); else if (fades && live.Current.Hash != move.State) live.CrossFade(move.State, PoseFadeSeconds);
     }

@@ -120,7 +120,7 @@ public abstract partial class GActorPlayerBase
         m_Clothes.Release();
     }
 
-    Placement? FindBone(string name) => ClothedModel?.FindDeep(name)?.At;
+    Transform? FindBone(string name) => ClothedModel?.FindDeep(name)?.At;
     string HandBone => GAStaticDefine.SecondaryBindBoneName[JobNumber == Mage ? 1 : 0];
 
     void AttachPieces()

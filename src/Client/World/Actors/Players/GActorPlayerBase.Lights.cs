@@ -54,7 +54,7 @@ public abstract partial class GActorPlayerBase
         if (ItemPlusMasterConfig.TryGetMasterInfo(level, id) is not { effect: > 0 and var light }
             || EffectConfig.Get(light) is not { fxName: var name }) return;
         bool turns = name.EndsWith("09") || name.EndsWith("10") || name.EndsWith("11");
-        if (!turns && LingGenNode.Live() is null)
+        if (!turns && LingGenNode.OrNullIfDestroyed() is null)
         {
             LingGenNode = new TreeObject(nameof(LingGenNode));
             LingGenNode.KeepBetweenScenes();
@@ -66,7 +66,7 @@ public abstract partial class GActorPlayerBase
     public void RlsLingGenEffect()
     {
         ReleaseEffects(lingGenEffectList);
-        LingGenNode.Live()?.Destroy();
+        LingGenNode.OrNullIfDestroyed()?.Destroy();
         LingGenNode = null;
     }
 }

@@ -22,7 +22,7 @@ public abstract partial class GActorPlayerBase
 
     public override void ReleaseName()
     {
-        if (m_HeadUpName.Live() is { } name)
+        if (m_HeadUpName.OrNullIfDestroyed() is { } name)
         {
             name.SetRedName(false);
             name.SetBossDropout(false);
@@ -33,34 +33,34 @@ public abstract partial class GActorPlayerBase
     /// <summary>Moves the name to a higher point while the player rides or rolls in the air.</summary>
     public void SwitchHeadNameBindNode(bool castingSkill)
     {
-        if (ShowOrHide && m_HeadUpName.Live() is { } name) name.target = castingSkill ? MP_Name1 : MP_Name;
+        if (ShowOrHide && m_HeadUpName.OrNullIfDestroyed() is { } name) name.target = castingSkill ? MP_Name1 : MP_Name;
     }
 
     public virtual void SwitchRealm(int realm)
     {
         ActorInfo.realm = (uint)realm;
-        m_HeadUpName.Live()?.SetPlayerRealm(realm);
+        m_HeadUpName.OrNullIfDestroyed()?.SetPlayerRealm(realm);
     }
 
     public void SwitchTitle(uint titleID)
     {
         ActorInfo.titleID = titleID;
-        m_HeadUpName.Live()?.SetTitle(titleID);
+        m_HeadUpName.OrNullIfDestroyed()?.SetTitle(titleID);
     }
 
-    [Spare] public void SwitchAlliance(string? allianceName) => m_HeadUpName.Live()?.SetAlliance(allianceName);
+    [Spare] public void SwitchAlliance(string? allianceName) => m_HeadUpName.OrNullIfDestroyed()?.SetAlliance(allianceName);
     /// <summary>Shows a sign above the player to whom a boss's items belong.</summary>
-    public void SetBossBelong(bool belong) => m_HeadUpName.Live()?.SetBossDropout(belong);
+    public void SetBossBelong(bool belong) => m_HeadUpName.OrNullIfDestroyed()?.SetBossDropout(belong);
     [Spare] public void SwitchBossBelong(bool belong) => SetBossBelong(belong);
 
     // The colour of the last call counts.
-    public virtual void SwitchRedName(bool on) => m_HeadUpName.Live()?.SetRedName(on);
-    public virtual void SwitchYellowName(bool on) => m_HeadUpName.Live()?.SetYellowName(on);
-    public virtual void SwitchGrayName(bool on) => m_HeadUpName.Live()?.SetGrayName(on);
-    public void SetFairyLeagueHeadUp(bool on) => m_HeadUpName.Live()?.SetFairyLeague(on, ActorInfo.faction);
+    public virtual void SwitchRedName(bool on) => m_HeadUpName.OrNullIfDestroyed()?.SetRedName(on);
+    public virtual void SwitchYellowName(bool on) => m_HeadUpName.OrNullIfDestroyed()?.SetYellowName(on);
+    public virtual void SwitchGrayName(bool on) => m_HeadUpName.OrNullIfDestroyed()?.SetGrayName(on);
+    public void SetFairyLeagueHeadUp(bool on) => m_HeadUpName.OrNullIfDestroyed()?.SetFairyLeague(on, ActorInfo.faction);
 
-    public void SwitchAncientKing(bool on) => m_HeadUpName.Live()?.SetAncientKing(on);
-    public void SwitchAncientEnemy(bool on) => m_HeadUpName.Live()?.SetAncientEnemy(on);
+    public void SwitchAncientKing(bool on) => m_HeadUpName.OrNullIfDestroyed()?.SetAncientKing(on);
+    public void SwitchAncientEnemy(bool on) => m_HeadUpName.OrNullIfDestroyed()?.SetAncientEnemy(on);
 
     /// <summary>Updates the signs of the old battlefield. The hero never has the sign of an enemy.</summary>
     public void CheckAncientHeadUp()
@@ -81,7 +81,7 @@ public abstract partial class GActorPlayerBase
 
     public override void ReleaseShadow()
     {
-        m_ShadowCaster.Live()?.Stop();
+        m_ShadowCaster.OrNullIfDestroyed()?.Stop();
         m_ShadowCaster = null;
         base.ReleaseShadow();
     }

@@ -8,7 +8,7 @@ public abstract partial class GActorPlayerBase
 
     readonly PooledModel m_Horse = new();
     readonly List<SFXController> m_HorseEffectList = [];
-    Placement? m_HorseBindNode;
+    Transform? m_HorseBindNode;
     int m_HorseActionType;
 
     /// <summary>Id of the current mount in <see cref="HorseConfig"/>; 0 for none.</summary>
@@ -99,7 +99,7 @@ public abstract partial class GActorPlayerBase
         }
     }
 
-    void AttachBodyTo(Placement? place)
+    void AttachBodyTo(Transform? place)
     {
         if (Body is not { } body || place is null) return;
         body.At.SetParent(place, false);

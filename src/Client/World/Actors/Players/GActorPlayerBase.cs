@@ -68,6 +68,6 @@ public abstract partial class GActorPlayerBase : GActorFight
     protected override void OnLateUpdate()
     {
         UpdateRush();
-        if (LingGenNode.Live() is { } light && Root is { } root) light.At.Position = root.Position;
+        if (LingGenNode.OrNullIfDestroyed() is { } light && Root is { } root) light.At.Position = root.Position;
     }
 }

@@ -12,12 +12,12 @@ public static class PlayerFigure
     const int Warrior = 1, Mage = 2;
 
     /// <param name="machines">Prefix of the animator's name: "AnimatorController_" in the world, "AnimatorController_UI_" in windows.</param>
-    public static TreeObject? Create(int job, Outfit outfit, Placement under, string machines)
+    public static TreeObject? Create(int job, Outfit outfit, Transform under, string machines)
     {
         int[] plain = JobSetupConfig.Get(job)?.BaseEquip ?? [];
         if (Load(outfit.Clothes, plain.ElementAtOrDefault(0)) is not { } clothes) return null;
         var body = clothes.Copy(under);
-        if (body.Get<MotionMachine>() is { } machine) machine.Asset = MachineAsset.Find(machines + (job == Mage ? "A_Fs" : "A_Zs"));
+        if (body.Get<AnimationStateMachine>() is { } machine) machine.Asset = MachineAsset.Find(machines + (job == Mage ? "A_Fs" : "A_Zs"));
         AttachPiece(outfit.Weapon, plain.ElementAtOrDefault(1), WeaponBone);
         // A warrior without a shield has an empty left hand.
         AttachPiece(outfit.Secondary, job == Warrior ? 0 : plain.ElementAtOrDefault(2), job == Warrior ? ForearmBone : MageHandBone);

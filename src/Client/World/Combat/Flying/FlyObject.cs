@@ -178,7 +178,7 @@ public partial class FoNormal : FlyObject
         (m_HSpeed, m_VSpeed) = (m_HSpeed + way.acceleration, m_VSpeed + way.gravity);
     }
 
-    protected virtual void UpdateAmmo() { if (m_Ammo.Live() is { } ammo) ammo.At.Position = m_Position; }
+    protected virtual void UpdateAmmo() { if (m_Ammo.OrNullIfDestroyed() is { } ammo) ammo.At.Position = m_Position; }
     public override bool IsOver() => base.IsOver() || m_FoNormal is not { } way || m_FlownDistance >= way.distance || m_Owner is null;
 
     public override void UnInitialize()
@@ -201,7 +201,7 @@ public partial class FoFollow : FoNormal
 
     protected override void UpdateAmmo()
     {
-        if (m_Ammo.Live() is not { } ammo) return;
+        if (m_Ammo.OrNullIfDestroyed() is not { } ammo) return;
         if (m_Position - ammo.At.Position is var ahead && ahead != default) ammo.At.Forward = ahead;
         base.UpdateAmmo();
     }

@@ -19,7 +19,7 @@ public partial class FoTransmit : FlyObject
     {
         for (int i = m_CacheAllEffect.Count - 1; i >= 0; i--)
         {
-            if (m_CacheAllEffect[i].Live() is not { } link) continue;
+            if (m_CacheAllEffect[i].OrNullIfDestroyed() is not { } link) continue;
             if (link.Owner.Get<FoTransmitController>() is { } span) span.Enabled = false;
             link.m_OnFinished -= OnSFXDisable;
             SFXPlayUtility.Instance.Release(link);
@@ -46,7 +46,7 @@ public partial class FoTransmit : FlyObject
         m_Index++;
     }
 
-    void ShowLink(GActorFight caster, SoFoTransmit chain, Placement? start, Placement? end)
+    void ShowLink(GActorFight caster, SoFoTransmit chain, Transform? start, Transform? end)
     {
         if (SFXPlayUtility.Instance.PlayBattleEffect(chain.ammoEffectId, caster, 1) is not { } link) return;
         link.duration = chain.eachLastTime;
@@ -68,10 +68,10 @@ public partial class FoTransmit : FlyObject
 /// <summary>Keeps an effect stretched between two moving points.</summary>
 public partial class FoTransmitController : Component
 {
-    public Placement? start, end, transmit;
+    public Transform? start, end, transmit;
 
     /// <summary>Connects two points with an effect. The effect is one unit long and is scaled to the distance.</summary>
-    public static void Connect(SFXController effect, Placement? start, Placement? end)
+    public static void Connect(SFXController effect, Transform? start, Transform? end)
     {
         var link = effect.Owner.GetOrAdd<FoTransmitController>();
         (link.start, link.end, link.transmit) = (start, end, effect.At);

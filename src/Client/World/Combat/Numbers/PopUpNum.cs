@@ -26,8 +26,8 @@ public partial class PopUpNum : Component
     {
         public Pattern pattern;
         public int num;
-        public Viewer? camera;
-        public Placement? target;
+        public Camera? camera;
+        public Transform? target;
         /// <summary>Direction in which the number moves on the screen.</summary>
         public Vector3 direction;
         /// <summary>True if the attacker's realm is higher than the target's.</summary>
@@ -66,8 +66,8 @@ public partial class PopUpNum : Component
 
     public static void Popup(PopupInfo info)
     {
-        if (info.target is not { Owner.IsDestroyed: false } target || info.camera.Live() is not { } eye) return;
-        if (WindowCenter.Instance.uiRoot.Live()?.fightCanvasGroup.damageNumGroups is not { Length: > 0 } groups) return;
+        if (info.target is not { Owner.IsDestroyed: false } target || info.camera.OrNullIfDestroyed() is not { } eye) return;
+        if (WindowCenter.Instance.uiRoot.OrNullIfDestroyed()?.fightCanvasGroup.damageNumGroups is not { Length: > 0 } groups) return;
         var place = CameraUtility.ConvertToUIPosition(eye, target.Position);
         if (Overheads.IsUnderPanel(place) || PopUpNumPool.Require(info.pattern) is not { } number) return;
         var group = groups[^1];

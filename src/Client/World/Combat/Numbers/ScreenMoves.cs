@@ -22,7 +22,7 @@ public partial class ScreenDiffuseMove : Component
     internal void Set(DiffuseType way, float pace, float time) => (m_MoveType, m_Speed, m_Duration) = (way, pace, time);
 
     /// <summary>Moves the object back to its original position.</summary>
-    internal void ResetPosition() { if (Get<Box>() is { } box) box.Anchored = default; else At.LocalPosition = default; }
+    internal void ResetPosition() { if (Get<UIRect>() is { } box) box.Anchored = default; else At.LocalPosition = default; }
 
     /// <summary>Starts to move away from the middle of the screen.</summary>
     public void Begin(bool disableOnEnd)
@@ -63,7 +63,7 @@ public partial class ScreenDiffuseMove : Component
             return;
         }
         var step = direction * (Clocks.Step * (m_SpeedRatioCurve?.Evaluate((now - beginTime) / m_Duration) ?? 1));
-        if (m_IsLocal && Get<Box>() is { } box) box.Anchored += step;
+        if (m_IsLocal && Get<UIRect>() is { } box) box.Anchored += step;
         else if (m_IsLocal) At.LocalPosition += new Vector3(step, 0);
         else At.Position += new Vector3(step, 0);
     }
@@ -73,15 +73,15 @@ public partial class ScreenDiffuseMove : Component
 [StepOrder(StepOrderAttribute.AfterCamera)]
 public partial class FollowTargetIgnoreY : Component
 {
-    Placement? m_Target;
-    Viewer? m_Camera;
+    Transform? m_Target;
+    Camera? m_Camera;
     float yRecord;
 
-    public void Follow(Placement target, Viewer camera) => (m_Target, m_Camera, yRecord) = (target, camera, target.Position.Y);
+    public void Follow(Transform target, Camera camera) => (m_Target, m_Camera, yRecord) = (target, camera, target.Position.Y);
 
     protected override void OnLateStep()
     {
-        if (m_Target is not { Owner.IsDestroyed: false } target || m_Camera.Live() is not { } eye) return;
+        if (m_Target is not { Owner.IsDestroyed: false } target || m_Camera.OrNullIfDestroyed() is not { } eye) return;
         At.Position = CameraUtility.ConvertToUIPosition(eye, target.Position with { Y = yRecord })
             with { Z = WindowCenter.Instance.uiRoot.At.Position.Z };
     }

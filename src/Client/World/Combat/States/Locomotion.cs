@@ -3,9 +3,9 @@ public partial class Idle_0 : SMB_Base
 {
     float m_LastDanceTime;
 
-    public override void OnEnter(GActor actor, MotionMachine machine, StateInfo state, int layer) => m_LastDanceTime = Clocks.Game;
+    public override void OnEnter(GActor actor, AnimationStateMachine machine, StateInfo state, int layer) => m_LastDanceTime = Clocks.Game;
 
-    public override void OnUpdate(GActor actor, MotionMachine machine, StateInfo state, int layer)
+    public override void OnUpdate(GActor actor, AnimationStateMachine machine, StateInfo state, int layer)
     {
         float pause = actor switch
         {
@@ -26,7 +26,7 @@ public partial class RunBase : SMB_Base
 {
     const float MaxStepLength = 0.5f;
 
-    public override void OnUpdate(GActor actor, MotionMachine machine, StateInfo state, int layer)
+    public override void OnUpdate(GActor actor, AnimationStateMachine machine, StateInfo state, int layer)
     {
         if (actor is GA_Pet && machine.InTransition
             && (machine.Next.Hash == GAStaticDefine.State_IdleHash || machine.Next.Hash == GAStaticDefine.State_RunHash)) return;
@@ -44,10 +44,10 @@ public abstract class HeroRun(float stepEvery, bool calls) : RunBase
     /// <summary>Game time at which the hero started to run, and real time of the last step sound.</summary>
     float m_CalculateRideTime, m_EscapeTime;
 
-    public override void OnEnter(GActor actor, MotionMachine machine, StateInfo state, int layer) =>
+    public override void OnEnter(GActor actor, AnimationStateMachine machine, StateInfo state, int layer) =>
         (m_CalculateRideTime, m_SendOnce) = (Clocks.Game, false);
 
-    public override void OnUpdate(GActor actor, MotionMachine machine, StateInfo state, int layer)
+    public override void OnUpdate(GActor actor, AnimationStateMachine machine, StateInfo state, int layer)
     {
         base.OnUpdate(actor, machine, state, layer);
         if (actor is not GA_Hero hero) return;
@@ -77,7 +77,7 @@ public partial class HorseIdle_6 : SMB_Base
     static readonly (int State, int Action)[] poses =
         [.. ((int[])[6, 61, 62, 63, 64]).Select(static action => (MachineAsset.Hash($"HorseIdle_{action}"), action))];
 
-    public override void OnEnter(GActor actor, MotionMachine machine, StateInfo state, int layer)
+    public override void OnEnter(GActor actor, AnimationStateMachine machine, StateInfo state, int layer)
     {
         if (actor.NextAction != ChangePoseAction) return;
         foreach (var (pose, action) in poses) if (pose == state.Hash) actor.NextAction = action;

@@ -6,7 +6,7 @@ public partial class Prepare_200 : SMB_Base
     Skill? m_CacheSkill;
     int m_CastTime;
 
-    public override void OnEnter(GActor actor, MotionMachine machine, StateInfo state, int layer)
+    public override void OnEnter(GActor actor, AnimationStateMachine machine, StateInfo state, int layer)
     {
         StopListening();
         if (actor is not GActorFight { SkillMgr.CurCastSkill: { } skill }) return;
@@ -20,7 +20,7 @@ public partial class Prepare_200 : SMB_Base
         else (actor as GA_Player)?.StopMoveToPosition();
     }
 
-    public override void OnExit(GActor actor, MotionMachine machine, StateInfo state, int layer) => StopListening();
+    public override void OnExit(GActor actor, AnimationStateMachine machine, StateInfo state, int layer) => StopListening();
 
     void StopListening()
     {

@@ -10,25 +10,25 @@ public abstract partial class SMB_Base : StateHook
     /// <summary>Set only during OnEnter, OnUpdate and OnExit.</summary>
     protected GActor? owner { get; private set; }
 
-    public virtual void OnEnter(GActor actor, MotionMachine machine, StateInfo state, int layer) { }
-    public virtual void OnUpdate(GActor actor, MotionMachine machine, StateInfo state, int layer) { }
-    public virtual void OnExit(GActor actor, MotionMachine machine, StateInfo state, int layer) { }
+    public virtual void OnEnter(GActor actor, AnimationStateMachine machine, StateInfo state, int layer) { }
+    public virtual void OnUpdate(GActor actor, AnimationStateMachine machine, StateInfo state, int layer) { }
+    public virtual void OnExit(GActor actor, AnimationStateMachine machine, StateInfo state, int layer) { }
 
-    public sealed override void OnStateEnter(MotionMachine machine, StateInfo state, int layer)
+    public sealed override void OnStateEnter(AnimationStateMachine machine, StateInfo state, int layer)
     {
         if (FindOwner(machine) is not { } actor) return;
         try { OnEnter(actor, machine, state, layer); }
         finally { owner = null; }
     }
 
-    public sealed override void OnStateStep(MotionMachine machine, StateInfo state, int layer)
+    public sealed override void OnStateStep(AnimationStateMachine machine, StateInfo state, int layer)
     {
         if (FindOwner(machine) is not { } actor) return;
         try { OnUpdate(actor, machine, state, layer); }
         finally { owner = null; }
     }
 
-    public sealed override void OnStateLeave(MotionMachine machine, StateInfo state, int layer)
+    public sealed override void OnStateLeave(AnimationStateMachine machine, StateInfo state, int layer)
     {
         if (FindOwner(machine) is not { } actor) return;
         try { OnExit(actor, machine, state, layer); }
@@ -36,7 +36,7 @@ public abstract partial class SMB_Base : StateHook
     }
 
     /// <summary>Returns null for models without an actor, for example in windows, and for mounts.</summary>
-    GActor? FindOwner(MotionMachine machine) =>
+    GActor? FindOwner(AnimationStateMachine machine) =>
         owner = GAMgr.Instance.GetByCID((uint)machine[GAStaticDefine.Param_ActorInstID]) is { } actor && actor.Animator == machine ? actor : null;
 
     /// <summary>Moves the actor to the nearest walkable position. Returns false if there is none; the actor then stays where it is.</summary>

@@ -22,7 +22,7 @@ public partial class STM_NormalAttack : STM_BaseAttack
         if (Step >= 0 && player?.GetCommonSkillID(Step) is > 0 and int id && player.SkillMgr.Get(id) is { } skill) skill.SkillCompelete = true;
     }
 
-    public override void OnEnter(GActor actor, MotionMachine machine, StateInfo state, int layer)
+    public override void OnEnter(GActor actor, AnimationStateMachine machine, StateInfo state, int layer)
     {
         if (actor is not GActorPlayerBase player) return;
         CacheSkillId(player);
@@ -64,7 +64,7 @@ public partial class STM_NormalAttack : STM_BaseAttack
     /// <summary>Unlike for other skills, the skill stays set until the animation ends.</summary>
     public override void OnSkillComplete() => DoCompelete();
 
-    public override void OnExit(GActor actor, MotionMachine machine, StateInfo state, int layer)
+    public override void OnExit(GActor actor, AnimationStateMachine machine, StateInfo state, int layer)
     {
         DoCompelete();
         base.OnExit(actor, machine, state, layer);
@@ -80,7 +80,7 @@ public partial class STM_NormalAttack_13 : STM_NormalAttack
 {
     protected override int Step => 3;
 
-    public override void OnUpdate(GActor actor, MotionMachine machine, StateInfo state, int layer)
+    public override void OnUpdate(GActor actor, AnimationStateMachine machine, StateInfo state, int layer)
     {
         base.OnUpdate(actor, machine, state, layer);
         if (actor.NextAction != GAStaticDefine.Act_Roll) actor.Idle();
@@ -90,7 +90,7 @@ public partial class STM_NormalAttack_13 : STM_NormalAttack
 /// <summary>All other skills, and the attacks of monsters.</summary>
 public partial class STM_SkillAttack : STM_BaseAttack
 {
-    public override void OnEnter(GActor actor, MotionMachine machine, StateInfo state, int layer)
+    public override void OnEnter(GActor actor, AnimationStateMachine machine, StateInfo state, int layer)
     {
         actor.Idle();
         base.OnEnter(actor, machine, state, layer);

@@ -1,7 +1,7 @@
 // Hits during a skill's animation. Targets and damage are already known; each hit shows its share.
 public partial class STM_BaseAttack
 {
-    const int Whole = 10000, MaxPositionsPerRecord = byte.MaxValue;
+    const int FullShare = 10000, MaxPositionsPerRecord = byte.MaxValue;
     const byte NpcObjType = 2;
     /// <summary>
     /// The common attack of monsters, which has a sound for bosses, and the skill with which the boss of the prologue calls small monsters.
@@ -33,7 +33,7 @@ public partial class STM_BaseAttack
     /// Calculates a share of the damage in ten-thousandths (<c>Whole</c> is all of it). It uses whole numbers, so that high damage isn't rounded.
     /// </summary>
     internal static int CalculateShare(uint hurt, int share, bool up = false) =>
-        (int)Math.Min(int.MaxValue, ((long)hurt * share + (up ? Whole - 1 : 0)) / Whole);
+        (int)Math.Min(int.MaxValue, ((long)hurt * share + (up ? FullShare - 1 : 0)) / FullShare);
 
     public virtual void SweepProcess(int id)
     {
@@ -90,7 +90,7 @@ public partial class STM_BaseAttack
 
     static void ShakeCamera(GActorFight caster, SoConfigBase hit)
     {
-        if (caster is not GA_Hero || hit.cameraSfxId == 0 || CameraController.Instance.Live() is not { } camera
+        if (caster is not GA_Hero || hit.cameraSfxId == 0 || CameraController.Instance.OrNullIfDestroyed() is not { } camera
             || ScriptableObjectLoader.LoadSoCameraSFX(hit.cameraSfxId) is not { } shake)
             return;
         camera.DoShake(shake.direction, shake.power, shake.interval, shake.duration);
@@ -141,7 +141,7 @@ public partial class STM_BaseAttack
     {
         if (hasHandleDelayLogic || m_CacheSkill is not { } skill || owner is not GActorFight caster) return;
         hasHandleDelayLogic = true;
-        int share = skill.skillInfo.HasHitEvent ? 0 : Whole;
+        int share = skill.skillInfo.HasHitEvent ? 0 : FullShare;
         foreach (int one in m_DelayHurtBlood) share += one;
         m_DelayHurtBlood.Clear();
         if (FlyObjectManager.Instance.TransferHurts(skill)) return;

@@ -1,7 +1,7 @@
 // Movement of the caster during an attack, and the glowing copies that the caster leaves behind.
 public partial class STM_BaseAttack
 {
-    const float Reach = 100;
+    const float RayLength = 100;
     /// <summary>Squared distance. Shorter movements aren't reported to the server.</summary>
     const float ReportDistanceSquared = 0.25f;
 
@@ -62,10 +62,10 @@ public partial class STM_BaseAttack
         if (UserInputHandler.isTouched) MoveOnGround(hero, hero.Pos + hero.Forward * step);
         else
         {
-            if (Input.ButtonDown() && !Pointer.IsOverInterface && CameraController.Instance.Live()?.CameraObject.Live() is { } eye)
+            if (Input.ButtonDown() && !Pointer.IsOverInterface && CameraController.Instance.OrNullIfDestroyed()?.CameraObject.OrNullIfDestroyed() is { } eye)
             {
                 var (start, along) = eye.Ray(Input.Position);
-                if (RayQuery.Cast(start, along, Reach, LayerUtility.WalkbleMask, out var hit) && GActor.TryGetValidPos(hit.Point, out var place))
+                if (RayQuery.Cast(start, along, RayLength, LayerUtility.WalkbleMask, out var hit) && GActor.TryGetValidPos(hit.Point, out var place))
                     m_ClickedEndPosition = place;
             }
             if (m_ClickedEndPosition != default) MoveOnGround(hero, MoveTowards(hero.Pos, m_ClickedEndPosition, step));

@@ -30,7 +30,7 @@ public partial class STM_BaseAttack : SMB_Base
         hasHandleDelayLogic = false;
     }
 
-    public override void OnEnter(GActor actor, MotionMachine machine, StateInfo state, int layer)
+    public override void OnEnter(GActor actor, AnimationStateMachine machine, StateInfo state, int layer)
     {
         base.OnEnter(actor, machine, state, layer);
         Reset(actor);
@@ -42,7 +42,7 @@ public partial class STM_BaseAttack : SMB_Base
         if (actor is GA_Hero or GA_Player && actor.State != E_ActorState.Roll) actor.State = E_ActorState.CastSkill;
     }
 
-    void BeginAsPlayer(GActorPlayerBase player, Skill skill, MotionMachine machine)
+    void BeginAsPlayer(GActorPlayerBase player, Skill skill, AnimationStateMachine machine)
     {
         if (skill.skillInfo.soFile is { } looks)
         {
@@ -64,7 +64,7 @@ public partial class STM_BaseAttack : SMB_Base
         m_AnimatorSpeed = m_EffectAnimatorSpeed = speed;
     }
 
-    static void BeginAsHero(GA_Hero hero, Skill skill, MotionMachine machine)
+    static void BeginAsHero(GA_Hero hero, Skill skill, AnimationStateMachine machine)
     {
         GA_Hero.CallOnStateEnter(machine.ClipsPlaying);
         if (hero.State == E_ActorState.AutoRun)
@@ -72,14 +72,14 @@ public partial class STM_BaseAttack : SMB_Base
             hero.StopPathFind();
             GameNetSystem.Instance.SendToHeroServer(CreateStopRecord(hero));
         }
-        if ((hero.MP_Name1 ?? hero.Root) is { } over) HeadUpSkillName.Popup(skill.id, over.Position, CameraController.Instance.Live()?.CameraObject);
+        if ((hero.MP_Name1 ?? hero.Root) is { } over) HeadUpSkillName.Popup(skill.id, over.Position, CameraController.Instance.OrNullIfDestroyed()?.CameraObject);
     }
 
     /// <summary>Creates the record that reports where the actor stops. Positions are in half units, relative to the world's origin.</summary>
     protected static C0502_tagCPlayerStopMove CreateStopRecord(GActor actor) =>
         new() { PosX = (ushort)(int)(actor.Pos.X * 2), PosY = (ushort)(int)(actor.Pos.Z * 2) };
 
-    public override void OnUpdate(GActor actor, MotionMachine machine, StateInfo state, int layer)
+    public override void OnUpdate(GActor actor, AnimationStateMachine machine, StateInfo state, int layer)
     {
         base.OnUpdate(actor, machine, state, layer);
         if (GA_Hero.s_MapSwitching || m_CacheSkill is null || actor is not GActorFight fighter) return;
@@ -143,7 +143,7 @@ public partial class STM_BaseAttack : SMB_Base
     {
         m_EffectAnimatorSpeed = speed;
         foreach (var effect in m_CastedEffect)
-            if (effect.Live() is { } played)
+            if (effect.OrNullIfDestroyed() is { } played)
             {
                 played.SetAnimatorSpeed(speed);
                 played.SetPaticleSystemSpeed(speed);
@@ -160,7 +160,7 @@ public partial class STM_BaseAttack : SMB_Base
         m_CacheSkill = null;
     }
 
-    public override void OnExit(GActor actor, MotionMachine machine, StateInfo state, int layer)
+    public override void OnExit(GActor actor, AnimationStateMachine machine, StateInfo state, int layer)
     {
         base.OnExit(actor, machine, state, layer);
         OnFininshedFightMove(actor);
@@ -193,7 +193,7 @@ public partial class STM_BaseAttack : SMB_Base
         m_StartHeadEffect = null;
         foreach (var effect in m_CastedEffect)
         {
-            if (effect.Live() is not { } played) continue;
+            if (effect.OrNullIfDestroyed() is not { } played) continue;
             played.SetAnimatorSpeed(1);
             if (played.config is { stopImmediate: 1 }) SFXPlayUtility.Instance.Release(played);
         }

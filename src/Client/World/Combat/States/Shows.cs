@@ -6,36 +6,36 @@ public abstract partial class SMB_ShowBase : StateHook
     /// <summary>Set only during OnEnter, OnUpdate and OnExit.</summary>
     protected ShowActor? owner { get; private set; }
 
-    public virtual void OnEnter(ShowActor actor, MotionMachine machine, StateInfo state, int layer) { }
-    public virtual void OnUpdate(ShowActor actor, MotionMachine machine, StateInfo state, int layer) { }
-    public virtual void OnExit(ShowActor actor, MotionMachine machine, StateInfo state, int layer) { }
+    public virtual void OnEnter(ShowActor actor, AnimationStateMachine machine, StateInfo state, int layer) { }
+    public virtual void OnUpdate(ShowActor actor, AnimationStateMachine machine, StateInfo state, int layer) { }
+    public virtual void OnExit(ShowActor actor, AnimationStateMachine machine, StateInfo state, int layer) { }
 
-    public sealed override void OnStateEnter(MotionMachine machine, StateInfo state, int layer)
+    public sealed override void OnStateEnter(AnimationStateMachine machine, StateInfo state, int layer)
     {
         if (FindOwner(machine) is { } actor) OnEnter(actor, machine, state, layer);
         owner = null;
     }
 
-    public sealed override void OnStateStep(MotionMachine machine, StateInfo state, int layer)
+    public sealed override void OnStateStep(AnimationStateMachine machine, StateInfo state, int layer)
     {
         if (FindOwner(machine) is { } actor) OnUpdate(actor, machine, state, layer);
         owner = null;
     }
 
-    public sealed override void OnStateLeave(MotionMachine machine, StateInfo state, int layer)
+    public sealed override void OnStateLeave(AnimationStateMachine machine, StateInfo state, int layer)
     {
         if (FindOwner(machine) is { } actor) OnExit(actor, machine, state, layer);
         owner = null;
     }
 
-    ShowActor? FindOwner(MotionMachine machine) =>
+    ShowActor? FindOwner(AnimationStateMachine machine) =>
         owner = BossShowModel.Instance.GetShowActorInstance(machine[GAStaticDefine.Param_ActorInstID]);
 }
 
 /// <summary>The entrance animation of a boss. Afterwards the actor stands still.</summary>
 public partial class STM_BossShow : SMB_ShowBase
 {
-    public override void OnUpdate(ShowActor actor, MotionMachine machine, StateInfo state, int layer) { if (state.Time > 0.999f) actor.nextAction = 0; }
+    public override void OnUpdate(ShowActor actor, AnimationStateMachine machine, StateInfo state, int layer) { if (state.Time > 0.999f) actor.nextAction = 0; }
 }
 
 /// <summary>The copy of the hero in a window shows a skill, with its effects and sounds.</summary>
@@ -63,7 +63,7 @@ public partial class STM_SkillShow : StateHook
     bool m_ClipEventPass;
     exAnimationClipEvent? clipEvent;
 
-    public override void OnStateEnter(MotionMachine machine, StateInfo state, int layer)
+    public override void OnStateEnter(AnimationStateMachine machine, StateInfo state, int layer)
     {
         (m_Duration, m_ProcessFrame, m_ProcessIndex) = (0, 0, 0);
         (m_ClipEventPass, clipEvent) = (false, null);
@@ -73,7 +73,7 @@ public partial class STM_SkillShow : StateHook
         clipEvent = Array.Find(clipEvents, static one => one.skillId == cacheSkillID);
     }
 
-    public override void OnStateStep(MotionMachine machine, StateInfo state, int layer)
+    public override void OnStateStep(AnimationStateMachine machine, StateInfo state, int layer)
     {
         m_Duration += Clocks.Step;
         m_ProcessFrame = MathF.Floor(m_Duration * FramesPerSecond * machine.Speed);

@@ -1,7 +1,7 @@
 /// <summary>The actor flinches and stops walking.</summary>
 public partial class Hurt_3 : SMB_Base
 {
-    public override void OnEnter(GActor actor, MotionMachine machine, StateInfo state, int layer)
+    public override void OnEnter(GActor actor, AnimationStateMachine machine, StateInfo state, int layer)
     {
         if (actor.State == E_ActorState.AutoRun) actor.StopPathFind();
     }
@@ -10,7 +10,7 @@ public partial class Hurt_3 : SMB_Base
 /// <summary>The actor is knocked down. If it is still alive, it gets up afterwards.</summary>
 public partial class HurtDown_800 : Hurt_3
 {
-    public override void OnExit(GActor actor, MotionMachine machine, StateInfo state, int layer) { if (!actor.ActorInfo.serverDie) actor.Idle(); }
+    public override void OnExit(GActor actor, AnimationStateMachine machine, StateInfo state, int layer) { if (!actor.ActorInfo.serverDie) actor.Idle(); }
 }
 
 public partial class Stun_5 : SMB_Base;
@@ -19,9 +19,9 @@ public partial class Dazuo_100 : SMB_Base;
 /// <summary>Gathering. The weapon is hidden meanwhile.</summary>
 public partial class Collect_400 : SMB_Base
 {
-    public override void OnEnter(GActor actor, MotionMachine machine, StateInfo state, int layer) =>
+    public override void OnEnter(GActor actor, AnimationStateMachine machine, StateInfo state, int layer) =>
         (actor as GActorPlayerBase)?.ShowOrHideWeapon(false);
-    public override void OnExit(GActor actor, MotionMachine machine, StateInfo state, int layer) =>
+    public override void OnExit(GActor actor, AnimationStateMachine machine, StateInfo state, int layer) =>
         (actor as GActorPlayerBase)?.ShowOrHideWeapon(true);
 }
 
@@ -45,7 +45,7 @@ public partial class Dead_4 : SMB_Base
     float m_Factor, m_FlyStartTime, m_WaittingFallTime;
     byte m_Step;
 
-    public override void OnEnter(GActor actor, MotionMachine machine, StateInfo state, int layer)
+    public override void OnEnter(GActor actor, AnimationStateMachine machine, StateInfo state, int layer)
     {
         actor.SetAnimatorSpeed(1);
         if (killServerInstID != 0 && GAMgr.Instance.GetBySID(killServerInstID) is not null && MathUtility.ForwardXZ(killerPos, actor.Pos) is var back
@@ -56,7 +56,7 @@ public partial class Dead_4 : SMB_Base
         m_EnterPosition = actor.Pos;
         if (actor is not GActorNpcFight npc) return;
         if (npc.NpcConfig is { } row && GeneralDefine.NpcDieSetCamera.TryGetValue(row.NPCID, out var look))
-            CameraController.Instance.Live()?.StartLookAtTarget(look);
+            CameraController.Instance.OrNullIfDestroyed()?.StartLookAtTarget(look);
         // The settings of the throw are valid for this death only.
         m_SoDeadFly = npc.DeadFlyID >= 0 ? ScriptableObjectLoader.LoadSoDeadFly(npc.DeadFlyID) : null;
         npc.DeadFlyID = -1;
@@ -67,7 +67,7 @@ public partial class Dead_4 : SMB_Base
         (m_FlyStartTime, m_Step) = (Clocks.Game, Flying);
     }
 
-    public override void OnUpdate(GActor actor, MotionMachine machine, StateInfo state, int layer)
+    public override void OnUpdate(GActor actor, AnimationStateMachine machine, StateInfo state, int layer)
     {
         if (actor.ActorType == GameObjType.gotPlayer || actor is GA_NpcClientFightNorm { dieNoFall: true }) return;
         switch (m_Step)
@@ -102,7 +102,7 @@ public partial class Dead_4 : SMB_Base
         if (actor.Pos.Y < m_EnterPosition.Y - SinkDepth || m_WaittingFallTime > MaxSinkSeconds) actor.IdleImmediate();
     }
 
-    public override void OnExit(GActor actor, MotionMachine machine, StateInfo state, int layer)
+    public override void OnExit(GActor actor, AnimationStateMachine machine, StateInfo state, int layer)
     {
         actor.needSyncGroundHeight = true;
         if (actor is GA_NpcClientFightNorm { dieNoFall: false }) GAMgr.Instance.Release(actor);

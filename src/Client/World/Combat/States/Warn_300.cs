@@ -10,9 +10,9 @@ public partial class Warn_300 : SMB_Base
     /// <summary>Id of the skill that follows; -1 for none.</summary>
     public int nextSkillID = -1;
 
-    public override void OnExit(GActor actor, MotionMachine machine, StateInfo state, int layer) => actor.SetAnimatorSpeed(1);
+    public override void OnExit(GActor actor, AnimationStateMachine machine, StateInfo state, int layer) => actor.SetAnimatorSpeed(1);
 
-    public override void OnUpdate(GActor actor, MotionMachine machine, StateInfo state, int layer)
+    public override void OnUpdate(GActor actor, AnimationStateMachine machine, StateInfo state, int layer)
     {
         if (actor is not GA_NpcClientFightNorm npc || state.Time <= 1 || nextSkillID == -1 || npc.SkillMgr.Get(nextSkillID) is not { } skill) return;
         float length = DefaultLength;

@@ -6,7 +6,7 @@ public partial class BuffDigitalDisplayWin : Window
     const int queueMax = 10;
     const long TestValue = 500;
 
-    Box DigitalDisplay;
+    UIRect DigitalDisplay;
     PressButton _button;
     float interval = 0.2f, nextShowTime;
     readonly Queue<long> experienceQueue = [];

@@ -5,7 +5,7 @@ public partial class BuffInfoWin : Window
 {
     const float UpperAndLower = 50, ItemHeight = 50, MaxHeight = 300;
 
-    Box Viewport;
+    UIRect Viewport;
     ScrollerController m_ScrollerController;
     readonly List<int> _SortList = [];
 
@@ -50,7 +50,7 @@ public partial class BuffInfoWin : Window
 
     void OnRefreshGridCell(ScrollerDataType type, CellView cell)
     {
-        if (cell.index < _SortList.Count && Buffs.TryGetValue(_SortList[cell.index], out var blessing)) cell.Get<BuffBGMScripts>()?.Show(blessing);
+        if (cell.index < _SortList.Count && Buffs.TryGetValue(_SortList[cell.index], out var buff)) cell.Get<BuffBGMScripts>()?.Show(buff);
     }
 }
 
@@ -65,17 +65,17 @@ public partial class BuffBGMScripts : Component
     int _shownSeconds = -1;
     bool _OnOff;
 
-    internal void Show(BuffModel.ObjBuff blessing)
+    internal void Show(BuffModel.ObjBuff buff)
     {
-        b_BuffIcon.SetSprite(blessing.ImagKey);
-        (b_BuffName.Text, b_BuffContent.Text) = (blessing.BuffName, blessing.BuffConent);
-        int left = blessing.LastTime - (int)(Clocks.Device - blessing._dattTime).TotalSeconds;
+        b_BuffIcon.SetSprite(buff.ImagKey);
+        (b_BuffName.Text, b_BuffContent.Text) = (buff.BuffName, buff.BuffConent);
+        int left = buff.LastTime - (int)(Clocks.Device - buff._dattTime).TotalSeconds;
         (_OnOff, _currentime, _time) = (left >= 1, 0, left);
         _shownSeconds = -1;
         b_BuffTime.Owner.Active = _OnOff;
         if (_OnOff) ShowTime(); else b_BuffTime.Text = "";
-        BiBuffText.Owner.Active = blessing.Layer >= 1;
-        BiBuffText.Text = $"{blessing.Layer}";
+        BiBuffText.Owner.Active = buff.Layer >= 1;
+        BiBuffText.Text = $"{buff.Layer}";
     }
 
     protected override void OnLateStep()

@@ -88,7 +88,7 @@ public partial class Status_RedName : Status_Base
 /// <summary>Taunt: the hero must attack the actor that has taunted him.</summary>
 public partial class Status_Mocking : Status_Base
 {
-    const float Pause = 0.8f, Half = 0.5f;
+    const float SecondsBetweenSkills = 0.8f, Half = 0.5f;
     /// <summary>Effect of expert skills that may be used while the hero is taunted.</summary>
     const int UsableWhileTauntedEffect = 4093, CommonAttackFuncType = 8;
 
@@ -114,7 +114,7 @@ public partial class Status_Mocking : Status_Base
     public override void Update()
     {
         if (Sid != PlayerDatas.Instance.PlayerId || PlayerDatas.Instance.hero is not { } hero || !hero.CanCommonAtk()) return;
-        if (Clocks.Game - m_LastUseSkillTime < Pause / hero.AtkSpeed
+        if (Clocks.Game - m_LastUseSkillTime < SecondsBetweenSkills / hero.AtkSpeed
             || hero.SkillMgr is { DoingPrepareSkill: true } or { CurCastSkill.SkillCompelete: false }) return;
         if (ChooseSkill(hero) is not { skillInfo.config: { } row } skill) return;
         if (GAMgr.Instance.GetBySID(CasterSid) is not GActorFight taunter || !taunter.CanAtked()) return;

@@ -136,7 +136,7 @@ public partial class TipController : Component
     Label text;
     UIAlphaTween alphaTween;
 
-    public Box rectTransform => Owner.GetOrAdd<Box>();
+    public UIRect rectTransform => Owner.GetOrAdd<UIRect>();
     public bool isFadeOut { get; private set; }
     public bool isPlaying { get; private set; }
 
@@ -161,5 +161,5 @@ public partial class TipController : Component
         Owner.Active = false;
     }
 
-    [Spare] public void DoMove(Vector2 delta) => text.Owner.GetOrAdd<Box>().Anchored += delta;
+    [Spare] public void DoMove(Vector2 delta) => text.Owner.GetOrAdd<UIRect>().Anchored += delta;
 }

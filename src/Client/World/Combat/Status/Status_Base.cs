@@ -60,7 +60,7 @@ public partial class Status_Base
 
     void EndEffect()
     {
-        if (m_Effect.Live() is { } played)
+        if (m_Effect.OrNullIfDestroyed() is { } played)
         {
             played.m_OnFinished -= OnEffectOver;
             if (played.Owner.Get<FoTransmitController>() is { } link) link.Enabled = false;
@@ -88,7 +88,7 @@ public partial class Status_Base
 
     void LinkToCaster()
     {
-        if (m_Effect.Live() is not { } played || GAMgr.Instance.GetBySID(CasterSid) is not { } caster || Bearer is not { } bearer) return;
+        if (m_Effect.OrNullIfDestroyed() is not { } played || GAMgr.Instance.GetBySID(CasterSid) is not { } caster || Bearer is not { } bearer) return;
         FoTransmitController.Connect(played, caster.MP_Hit, bearer.MP_Hit);
     }
 

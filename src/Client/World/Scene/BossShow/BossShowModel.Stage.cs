@@ -4,7 +4,7 @@ using Vexal.UI;
 public partial class BossShowModel
 {
     const int HeroActorId = 1;
-    const float Cell = 1 / 200f, RayHeight = 100, CameraModelHeight = 2.6f;
+    const float UnitsPerTableValue = 1 / 200f, RayHeight = 100, CameraModelHeight = 2.6f;
 
     /// <summary>Hidden actors that can be reused, by NPC id.</summary>
     readonly Dictionary<int, List<ShowActor>> showActorDic = [];
@@ -16,7 +16,7 @@ public partial class BossShowModel
     /// <summary>The hero's copy and the other actors whose names are shown.</summary>
     public ShowActor? showHero { get; private set; }
     public List<ShowActor> showNpcs { get; } = [];
-    public Viewer? showCamera { get; private set; }
+    public Camera? showCamera { get; private set; }
 
     public ShowActor? GetShowActorInstance(int id) => m_ShowActorInstanceDict.GetValueOrDefault(id);
 
@@ -59,18 +59,18 @@ public partial class BossShowModel
     /// <summary>Places the entrance's camera where the first actor stands. The camera then moves by its own animation.</summary>
     void ActiveBossShowCam(bool active)
     {
-        bossShowCam.Live()?.Destroy();
+        bossShowCam.OrNullIfDestroyed()?.Destroy();
         (bossShowCam, showCamera) = (null, null);
         if (!active || actorShowModel is not { } row || row.type != ByScene && showTargetList.Count == 0) return;
         var made = bossShowCam = UILoader.LoadBossShow(row.cam)!.Copy();
-        var place = row.type == ByScene ? new(row.PosX[0] * Cell, 0, row.PosY[0] * Cell) : showTargetList[0].m_Model!.At.Position;
-        var probe = row.Height is { Length: >= 2 } at ? new(at[0] * Cell, 0, at[1] * Cell) : place;
+        var place = row.type == ByScene ? new(row.PosX[0] * UnitsPerTableValue, 0, row.PosY[0] * UnitsPerTableValue) : showTargetList[0].m_Model!.At.Position;
+        var probe = row.Height is { Length: >= 2 } at ? new(at[0] * UnitsPerTableValue, 0, at[1] * UnitsPerTableValue) : place;
         float ground = RayQuery.Cast(probe with { Y = RayHeight }, -Vector3.UnitY, RayHeight, LayerUtility.WalkbleMask, out var hit)
             ? hit.Point.Y : 0;
         (made.At.Position, made.At.Rotation) = (place with { Y = ground }, MathUtility.GetClientRotationFromAngle(row.NpcFace[0]));
         // The camera's path was made for a model of normal height, so it is scaled for larger bosses.
         if (NPCConfig.Get(NpcID) is { ModleHeight: > 0 and var height }) made.At.Scale = new(Math.Clamp(height / CameraModelHeight, 0.8f, 2));
-        showCamera = made.FindBelow<Viewer>(true);
+        showCamera = made.FindBelow<Camera>(true);
         // The camera only shows the entrance's actors, not the real ones of the map.
         if (showCamera is { } eye)
             eye.Mask &= ~(LayerUtility.MonsterMask | LayerUtility.PlayerMask | LayerUtility.HeroMask | LayerUtility.MapTriggerMask);
@@ -80,7 +80,7 @@ public partial class BossShowModel
     void ActiveUI(bool active)
     {
         var windows = WindowCenter.Instance;
-        windows.uiRoot.Live()?.ShowAll(active);
+        windows.uiRoot.OrNullIfDestroyed()?.ShowAll(active);
         if (active)
         {
             // Closes without an animation, because another entrance can start in the same frame.

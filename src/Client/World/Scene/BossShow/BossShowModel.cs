@@ -148,5 +148,5 @@ public partial class BossShowModel : Singleton<BossShowModel>
         ActiveUI(true);
     }
 
-    static void FollowHero(bool on) { if (CameraController.Instance.Live()?.CameraObject.Live() is { } eye) eye.Enabled = on; }
+    static void FollowHero(bool on) { if (CameraController.Instance.OrNullIfDestroyed()?.CameraObject.OrNullIfDestroyed() is { } eye) eye.Enabled = on; }
 }

@@ -34,7 +34,7 @@ public partial class BossShowWin : Window
 
     static void Follow(HeadUpName name, ShowActor? actor)
     {
-        (name.camera, name.target) = (Show.showCamera, actor?.m_Model.Live() is { } model ? (model.FindDeep("A_Name") ?? model).At : null);
+        (name.camera, name.target) = (Show.showCamera, actor?.m_Model.OrNullIfDestroyed() is { } model ? (model.FindDeep("A_Name") ?? model).At : null);
         name.Owner.Active = name.target is not null;
     }
 
@@ -52,7 +52,7 @@ public partial class BossShowWin : Window
     {
         if (ActorShowConfig.Get(bossShowId) is not { } row || NPCConfig.Get(row.NpcID) is not { } npc) return;
         (m_BossName.Text, m_BossLevel.Text) = (npc.charName, Language.Get("Z1024", npc.NPCLV));
-        Flow.Fade(m_Title, 1, 0.4f);
+        PropertyAnimation.Fade(m_Title, 1, 0.4f);
         if (row.uieffect == 0) return;
         (bossNameEffect.effect, bossNameEffect.keep) = (row.uieffect, true);
         bossNameEffect.Play();

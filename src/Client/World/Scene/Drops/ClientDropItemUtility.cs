@@ -9,7 +9,7 @@ public static partial class ClientDropItemUtility
     /// </summary>
     const float GroupSeconds = 0.5f, NoticeDelay = 2.5f, NoteLifetime = 5;
     /// <summary>Squared distance at which the hero picks an item up.</summary>
-    const float Reach = 1;
+    const float PickupRangeSquared = 1;
 
     static readonly List<DropItem> drops = [];
     static readonly List<(int Item, float At)> notes = [];
@@ -64,7 +64,7 @@ public static partial class ClientDropItemUtility
     {
         if (drops.Count == 0 || PlayerDatas.Instance.hero is not { } hero) return;
         for (int i = drops.Count - 1; i >= 0; i--)
-            if (!drops[i].AutoPickUp && MathUtility.DistanceSqrtXZ(drops[i].Place, hero.Pos) < Reach) drops[i].Disappear();
+            if (!drops[i].AutoPickUp && MathUtility.DistanceSqrtXZ(drops[i].Place, hero.Pos) < PickupRangeSquared) drops[i].Disappear();
     }
 
     public static void RemoveDropItem(DropItem drop) => drops.Remove(drop);

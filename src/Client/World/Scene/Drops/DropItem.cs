@@ -29,27 +29,27 @@ public partial class DropItem : HUDBehaviour
     /// <summary>True if the item flies to the hero after some time.</summary>
     public bool AutoPickUp { get; private set; }
     /// <summary>Position in the world.</summary>
-    public Vector3 Place => m_Ground.Live()?.At.Position ?? default;
+    public Vector3 Place => m_Ground.OrNullIfDestroyed()?.At.Position ?? default;
 
     public static DropItemType ItemToDropType(int id) => (DropItemType)(ItemConfig.Get(id)?.DropItemPattern ?? 0);
     static string GetLayoutName(DropItemType type) => $"DropItem_Pattern_{(int)type}";
 
     /// <summary>Returns null if there is no interface yet.</summary>
-    public static DropItem? Drop(int id, Vector3 position, Viewer? camera)
+    public static DropItem? Drop(int id, Vector3 position, Camera? camera)
     {
         if (GActor.TryGetValidPos(position, out var free)) position = free with { Y = position.Y };
         return Create(id, position, camera);
     }
 
     /// <summary>Creates a drop that exists only on this client. It flies to the hero after <c>time</c> seconds.</summary>
-    public static DropItem? DropFake(int id, Vector3 position, Viewer? camera, float time)
+    public static DropItem? DropFake(int id, Vector3 position, Camera? camera, float time)
     {
         if (Create(id, position, camera) is not { } drop) return null;
         (drop.AutoPickUp, drop.dispearTime) = (true, Clocks.Game + time);
         return drop;
     }
 
-    static DropItem? Create(int id, Vector3 position, Viewer? camera)
+    static DropItem? Create(int id, Vector3 position, Camera? camera)
     {
         var ground = new TreeObject(nameof(DropItem));
         ground.At.Position = position;
@@ -68,9 +68,9 @@ public partial class DropItem : HUDBehaviour
 
     public static void Reycle(DropItem? dropItem)
     {
-        if (dropItem.Live() is not { } drop) return;
+        if (dropItem.OrNullIfDestroyed() is not { } drop) return;
         drop.RecyleEffect();
-        drop.m_Ground.Live()?.Destroy();
+        drop.m_Ground.OrNullIfDestroyed()?.Destroy();
         drop.m_Ground = null;
         ReturnToPool(drop, GetLayoutName(drop.dropItemType));
     }

@@ -26,7 +26,7 @@ public static partial class DropItemManager
     }
 
     /// <summary>On open maps the hero doesn't walk farther than this to a drop.</summary>
-    const float Steps = 12;
+    const float MaxWalkToDropDistance = 12;
 
     /// <summary>Seconds after which the hero gives up a drop that he can't get.</summary>
     const float GiveUpSeconds = 3;
@@ -36,7 +36,7 @@ public static partial class DropItemManager
     {
         drop = null!;
         if (PlayerDatas.Instance.hero is not { } hero) return false;
-        float nearest = hero.IsDungeon() ? float.MaxValue : Steps * Steps;
+        float nearest = hero.IsDungeon() ? float.MaxValue : MaxWalkToDropDistance * MaxWalkToDropDistance;
         foreach (var one in m_MapItemDict.Values)
         {
             float far = MathUtility.DistanceSqrtXZ(one.dropItem.Place, hero.Pos);

@@ -7,7 +7,7 @@ public static partial class DropItemManager
     const string OwnerOnly = "5", Owners = "3";
     const float Milliseconds = 0.001f, CheckSeconds = 0.5f;
     /// <summary>Squared distance at which the hero picks a drop up.</summary>
-    const float Reach = 1;
+    const float PickupRangeSquared = 1;
 
     public class DropObject
     {
@@ -65,7 +65,7 @@ public static partial class DropItemManager
         bool steers = UserInputHandler.isTouched;
         if (SettingEffectMgr.Instance.GetSettingEffect() && !steers && !IsSettingOn(HangUpSetModel.HangUpAutoBoolType.isAutoDrop)) return;
         foreach (var drop in m_MapItemDict.Values)
-            if (MathUtility.DistanceSqrtXZ(drop.dropItem.Place, checkPosition) < Reach && (steers || CheckCanPickUp(drop, false)))
+            if (MathUtility.DistanceSqrtXZ(drop.dropItem.Place, checkPosition) < PickupRangeSquared && (steers || CheckCanPickUp(drop, false)))
                 GameNetSystem.Instance.SendToHeroServer(new C0701_tagPickUpItem { MapItemID = (uint)drop.dropID });
     }
 

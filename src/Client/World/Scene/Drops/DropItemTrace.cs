@@ -37,8 +37,8 @@ public partial class DropItemTrace : Component
         }
         SFXPlayUtility.Instance.Release(m_Effect);
         (m_Effect, m_Target) = (null, null);
-        var told = onReach;
+        var callback = onReach;
         onReach = null;
-        told?.Invoke();
+        callback?.Invoke();
     }
 }

@@ -46,7 +46,7 @@ public partial class StageLoad : SingletonMonobehaviour<StageLoad>
     public event Action? onStageLoadFinish;
 
     /// <summary>The stage of the current map; null before the first one.</summary>
-    public Stage? currentStage { get => m_CurrentStage.Live(); set => m_CurrentStage = value; }
+    public Stage? currentStage { get => m_CurrentStage.OrNullIfDestroyed(); set => m_CurrentStage = value; }
     public Stage.E_StageType stageType => currentStage is DungeonStage ? Stage.E_StageType.Dungeon : Stage.E_StageType.MainCity;
     public bool isLoading { get; set; }
     /// <summary>The scene is being replaced. Actors that appear now must be placed on the ground again afterwards.</summary>
@@ -55,7 +55,7 @@ public partial class StageLoad : SingletonMonobehaviour<StageLoad>
     public int mapIdRecord { get; set; }
     public int lineIdRecord { get; set; }
     /// <summary>From 0 to 1.</summary>
-    public float progress => stageLoadProcessor.Live()?.progress ?? 0;
+    public float progress => stageLoadProcessor.OrNullIfDestroyed()?.progress ?? 0;
 
     /// <summary>Loads the map now, or after the commands that came before.</summary>
     public void PushSceneLoadCommand(StageLoadCommand command)
@@ -121,7 +121,7 @@ public partial class StageLoad : SingletonMonobehaviour<StageLoad>
 
     void RemoveProcessor()
     {
-        stageLoadProcessor.Live()?.Owner.DestroyNow();
+        stageLoadProcessor.OrNullIfDestroyed()?.Owner.DestroyNow();
         stageLoadProcessor = null;
     }
 

@@ -5,14 +5,14 @@ public partial class LocalMapEventPointInstroduce : Component
 {
     const float Wait = 0.5f;
 
-    Box m_Dot, m_Line, m_ContainerDetails;
+    UIRect m_Dot, m_Line, m_ContainerDetails;
     Label RecommondMinLv, RecommondMaxLv;
-    Box m_ContainerDrop1, m_ContainerDrop2, m_ContainerDrop3;
+    UIRect m_ContainerDrop1, m_ContainerDrop2, m_ContainerDrop3;
     Label DropItem1, DropItem2, DropItem3;
 
-    public Box containerDetails => m_ContainerDetails;
+    public UIRect containerDetails => m_ContainerDetails;
 
-    public void Display(int id, Placement target)
+    public void Display(int id, Transform target)
     {
         if (MapEventPointConfig.Get(id) is not { } point) return;
         var hero = PlayerDatas.Instance;
@@ -29,7 +29,7 @@ public partial class LocalMapEventPointInstroduce : Component
         static void ShowRequirement(Label label, int wanted, int has) =>
             (label.Text, label.Colour) = ($"{wanted}", UIHelper.GetUIColor(has < wanted ? TextColType.Red : TextColType.Green, false));
 
-        static void ShowDrop(Box row, Label label, string what)
+        static void ShowDrop(UIRect row, Label label, string what)
         {
             row.SetActive(!string.IsNullOrEmpty(what));
             label.Text = what;
@@ -37,13 +37,13 @@ public partial class LocalMapEventPointInstroduce : Component
     }
 
     /// <summary>Waits until the map has scrolled to the mark, and then places the details on the side with more space.</summary>
-    System.Collections.IEnumerator Place(Placement target)
+    System.Collections.IEnumerator Place(Transform target)
     {
         Show(false);
         yield return Waits.Seconds(Wait);
         m_Dot.At.Position = target.Position;
         var dot = m_Dot.At.LocalPosition;
-        float side = dot.X >= 0 ? -1 : 1, rest = (Owner.Get<Box>()!.Size.Y - m_ContainerDetails.Size.Y) / 2;
+        float side = dot.X >= 0 ? -1 : 1, rest = (Owner.Get<UIRect>()!.Size.Y - m_ContainerDetails.Size.Y) / 2;
         var line = dot + new Vector3(side * (m_Line.Size.X + m_Dot.Size.X) / 2, 0, 0);
         var details = line + new Vector3(side * (m_ContainerDetails.Size.X + m_Line.Size.X) / 2, side * m_ContainerDetails.Size.Y * 0.3f, 0);
         m_Line.At.LocalPosition = line;
@@ -51,5 +51,5 @@ public partial class LocalMapEventPointInstroduce : Component
         Show(true);
     }
 
-    void Show(bool on) { foreach (var part in (Box[])[m_Dot, m_Line, m_ContainerDetails]) part.SetActive(on); }
+    void Show(bool on) { foreach (var part in (UIRect[])[m_Dot, m_Line, m_ContainerDetails]) part.SetActive(on); }
 }

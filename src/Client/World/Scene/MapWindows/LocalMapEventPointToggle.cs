@@ -5,7 +5,7 @@ public partial class LocalMapEventPointToggle : ScrollItem
 {
     const int FreeTransfer = 6;
 
-    Box m_LayoutLeft, m_Selected, m_FlightCosts;
+    UIRect m_LayoutLeft, m_Selected, m_FlightCosts;
     PressButton m_Button, m_FlyBoot;
     Label m_Title, m_Description, m_FlightPrice;
     Picture m_MonsterType;

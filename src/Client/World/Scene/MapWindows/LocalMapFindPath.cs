@@ -4,7 +4,7 @@ namespace Vexal.UI;
 public class LocalMapFindPath : WayMap
 {
     BoundedDrag m_BoundDrag;
-    Box m_SelecteEventPointSign;
+    UIRect m_SelecteEventPointSign;
     LocalMapEventPointInstroduce m_EventPointInstroduce;
 
     readonly List<LocalMapTag> tagBehaviours = [];

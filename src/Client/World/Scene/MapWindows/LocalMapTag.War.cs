@@ -22,10 +22,10 @@ public partial class LocalMapTag
 
     void DrawCrystal()
     {
-        if (m_NpcName.Live() is { } name) name.Text = $"{League.GetCrystalIndex(npcId) + 1}";
+        if (m_NpcName.OrNullIfDestroyed() is { } name) name.Text = $"{League.GetCrystalIndex(npcId) + 1}";
         var (crystal, ground) = CampPictures.GetSprites(League.fairyLeagueHelp.GetCrystalBelongCamp(npcId));
-        m_TaskState.Live()?.SetSprite(crystal);
-        m_Moveto.Live()?.Owner.Get<Picture>()?.SetSprite(ground);
+        m_TaskState.OrNullIfDestroyed()?.SetSprite(crystal);
+        m_Moveto.OrNullIfDestroyed()?.Owner.Get<Picture>()?.SetSprite(ground);
     }
 
     void GoToBuff()

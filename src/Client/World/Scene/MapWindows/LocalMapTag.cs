@@ -19,15 +19,15 @@ public partial class LocalMapTag : Component
     static MapModel Maps => MapModel.Instance;
     static TaskModel Tasks => TaskModel.Instance;
 
-    protected override void OnFirstFrame() => m_Moveto.Live()?.SetListener(MoveTo);
+    protected override void OnFirstFrame() => m_Moveto.OrNullIfDestroyed()?.SetListener(MoveTo);
 
     public void Display(int npcId, TextColType colorType)
     {
         this.npcId = npcId;
         Dispose();
         if (NPCConfig.Get(npcId) is not { } npc) return;
-        if (m_NpcName.Live() is { } name) (name.Text, name.Colour) = (npc.charName, UIHelper.GetUIColor(colorType, false));
-        if (tagType == TagType.Boss && m_Level.Live() is { } level)
+        if (m_NpcName.OrNullIfDestroyed() is { } name) (name.Text, name.Colour) = (npc.charName, UIHelper.GetUIColor(colorType, false));
+        if (tagType == TagType.Boss && m_Level.OrNullIfDestroyed() is { } level)
             (level.Text, level.Colour) =
                 (Language.Get("HeadUpName_Monster", npc.NPCLV),
                     UIHelper.GetUIColor(npc.NPCLV < PlayerDatas.Instance.baseData.LV ? TextColType.Green : TextColType.Red, false));
@@ -46,7 +46,7 @@ public partial class LocalMapTag : Component
     internal void Display(maptransportConfig way, Vector2 picture)
     {
         (jumpPoint, isGate) = (new Vector3(way.OriginalPosX, 0, way.OriginalPosY) / 2, true);
-        if (m_NpcName.Live() is not { } name) return;
+        if (m_NpcName.OrNullIfDestroyed() is not { } name) return;
         name.Text = MapConfig.Get(way.TargetMapID)?.Name ?? "";
         KeepInside(picture, name);
     }
@@ -68,11 +68,11 @@ public partial class LocalMapTag : Component
     }
 
     void OnTaskResponse(int npc, int sign, Dictionary<int, int>? none) { if (npc == npcId) ShowTaskState(); }
-    void ShowTaskState() => m_TaskState.Live()?.SetSprite($"LocalMapTaskState_{Math.Max(0, Tasks.StatusLightQuery(npcId))}");
+    void ShowTaskState() => m_TaskState.OrNullIfDestroyed()?.SetSprite($"LocalMapTaskState_{Math.Max(0, Tasks.StatusLightQuery(npcId))}");
 
     void OnSelect(int eventPoint)
     {
-        if (m_Effect.Live() is not { } light) return;
+        if (m_Effect.OrNullIfDestroyed() is not { } light) return;
         bool chosen = MapEventPointConfig.Get(eventPoint)?.NPCID == npcId && NPCConfig.Get(npcId) is { NPCType: 0 };
         if (chosen && !light.IsPlaying) light.Play(); else if (!chosen && light.IsPlaying) light.StopImediatly();
     }
@@ -114,7 +114,7 @@ public static partial class LocalMapTagPool
 
     public static void Recycle(LocalMapTag tag)
     {
-        if (tag.Live() is null) return;
+        if (tag.OrNullIfDestroyed() is null) return;
         tag.Dispose();
         tag.Enabled = false;
         tag.Owner.Active = false;

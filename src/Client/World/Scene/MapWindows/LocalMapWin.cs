@@ -13,7 +13,7 @@ public partial class LocalMapWin : Window
     Label m_MapName, m_CurrentLine, m_GoText;
     PressButton m_AutoHangUp, m_WorldMap, m_MapLineSwitch, m_Close;
     LocalMapFindPath m_LocalMap;
-    Box m_MapLineContainer, m_Nobody;
+    UIRect m_MapLineContainer, m_Nobody;
     LocalMapTreasure m_Treasure;
 
     int dataMapId, lineId;

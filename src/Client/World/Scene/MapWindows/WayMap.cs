@@ -20,7 +20,7 @@ public abstract class WayMap : Component, ITakesClick
     /// <summary>Distance between two dots of the route, in world units.</summary>
     const float NODE_SPACEOUT = 3;
 
-    protected Box m_LocalMapRect, m_ContainerPathNode;
+    protected UIRect m_LocalMapRect, m_ContainerPathNode;
     protected Picture m_HeroHead;
     TexturePicture m_MapImage;
     readonly List<TreeObject> pathNodeBehaviours = [];

@@ -9,8 +9,8 @@ public partial class WorldMapAreaBehaviour : Component, ITakesDown, ITakesUp, IT
     /// <summary>Achievement type for visiting a map.</summary>
     const int VisitMapAchievement = 37;
 
-    Box m_Conainter, m_PlayerHead, m_Locked;
-    Box m_NewUnLockArrowPoint, m_NewUnLockTip;
+    UIRect m_Conainter, m_PlayerHead, m_Locked;
+    UIRect m_NewUnLockArrowPoint, m_NewUnLockTip;
     ScaleTween m_ScaleTween;
     Picture m_MapBackGround;
     Label m_AreaName, m_AreaLevel;
@@ -22,9 +22,9 @@ public partial class WorldMapAreaBehaviour : Component, ITakesDown, ITakesUp, IT
     static InGameDownLoad Downloads => InGameDownLoad.Instance;
     bool Locked => !Maps.IsMapUnlocked(m_MapArea.id);
 
-    public Box container => m_Conainter;
-    public Box playerHead => m_PlayerHead;
-    public Box? newUnLockArrowPoint => m_NewUnLockArrowPoint;
+    public UIRect container => m_Conainter;
+    public UIRect playerHead => m_PlayerHead;
+    public UIRect? newUnLockArrowPoint => m_NewUnLockArrowPoint;
 
     public void Init(WorldMapArea area)
     {
@@ -87,14 +87,14 @@ public partial class WorldMapAreaBehaviour : Component, ITakesDown, ITakesUp, IT
         PlayerDatas.Instance.hero?.StopAll();
         MapTransferUtility.Instance.Clear();
         if (Downloads.GetMapAssetDownLoadProgress(m_MapArea.id) >= 1) { TravelToMap(); return; }
-        if (mapAssetDownLoadProgress.Live() is null
+        if (mapAssetDownLoadProgress.OrNullIfDestroyed() is null
             && UIUtility.CreateWidget(nameof(MapAssetDownLoadProgress), nameof(MapAssetDownLoadProgress)) is { } made)
         {
             made.At.SetParentEx(m_Conainter.At, Vector3.Zero, Quaternion.Identity, Vector3.One);
             mapAssetDownLoadProgress = made.Get<MapAssetDownLoadProgress>();
         }
         Downloads.UnRegisterMapAssetDownLoadOk();
-        if (mapAssetDownLoadProgress.Live() is { } progress)
+        if (mapAssetDownLoadProgress.OrNullIfDestroyed() is { } progress)
         {
             progress.mapId = m_MapArea.id;
             progress.OnComplete(TravelToMap);
@@ -109,7 +109,7 @@ public partial class WorldMapAreaBehaviour : Component, ITakesDown, ITakesUp, IT
     protected override void OnDisabled()
     {
         StopRoutines();
-        if (mapAssetDownLoadProgress.Live() is not { } progress) return;
+        if (mapAssetDownLoadProgress.OrNullIfDestroyed() is not { } progress) return;
         progress.OnComplete(null);
         int map = m_MapArea.id;
         Downloads.RegisterMapAssetDownLoadOk(map,
@@ -140,7 +140,7 @@ public partial class WorldMapUnLockTip : Component
 /// <summary>Progress of downloading a map's files, shown on its area.</summary>
 public partial class MapAssetDownLoadProgress : Component
 {
-    const float Whole = 0.9999f;
+    const float AlmostFullShare = 0.9999f;
 
     Picture m_SliderProgress;
     Label m_Progress;
@@ -152,12 +152,12 @@ public partial class MapAssetDownLoadProgress : Component
     protected override void OnStep()
     {
         float there = InGameDownLoad.Instance.GetMapAssetDownLoadProgress(mapId), shown = Math.Clamp((there + 0.1f) * 0.91f, 0, 1);
-        if (there > Whole)
+        if (there > AlmostFullShare)
         {
-            var told = onComplete;
+            var callback = onComplete;
             onComplete = null;
             Owner.Destroy();
-            told?.Invoke();
+            callback?.Invoke();
             return;
         }
         m_Progress.Text = $"{Language.Get("LoadMap")}{(int)(shown * 100)}%";

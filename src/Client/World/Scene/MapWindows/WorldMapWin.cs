@@ -19,7 +19,7 @@ public partial class WorldMapWin : Window
     BoundedDrag m_BoudedDrag;
     AreaBehaviourTable[] m_AreaBehaviours = [];
     ScaleTween m_ScaleTween;
-    Box m_ContainerPlayerHead, m_EffectMask, m_ContainerNewUnLock, m_BackGround;
+    UIRect m_ContainerPlayerHead, m_EffectMask, m_ContainerNewUnLock, m_BackGround;
     Picture m_PlayerHead;
 
     static MapModel Maps => MapModel.Instance;
@@ -123,7 +123,7 @@ public partial class WorldMapWin : Window
         m_EffectMask.SetActive(false);
         area.BeginUnLockShow();
         m_ContainerNewUnLock.SetActive(true);
-        m_ContainerNewUnLock.At.SetParentEx((area.newUnLockArrowPoint.Live() ?? area.Owner.GetOrAdd<Box>()).At, Vector3.Zero, Quaternion.Identity,
+        m_ContainerNewUnLock.At.SetParentEx((area.newUnLockArrowPoint.OrNullIfDestroyed() ?? area.Owner.GetOrAdd<UIRect>()).At, Vector3.Zero, Quaternion.Identity,
             Vector3.One);
         windowInfo.raycastTarget = true;
     }

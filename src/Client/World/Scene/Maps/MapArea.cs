@@ -33,7 +33,7 @@ public partial class MapArea : Component
         (area.type, area.m_MapID, area.m_AreaID) = (row.AreaName, row.MapID, row.AreaID);
         home.At.Scale = new(Side(row.StartPosX, row.EndPosX), Height, Side(row.StartPosY, row.EndPosY));
         home.At.Position = GActor.SnapToGround((area.startPosition + area.endPosition) / 2);
-        home.Add<TouchVolume>();
+        home.Add<TriggerArea>();
         return area;
 
         static Vector3 Corner(int x, int y) => new((x - GA_Hero.MapOffset.X) * Cell, 0, (y - GA_Hero.MapOffset.Z) * Cell);
@@ -61,15 +61,15 @@ public partial class MapArea : Component
     protected override void OnTouchLeave(TreeObject other)
     {
         if (!currentAreas.Remove(this)) return;
-        var den = currentAreas.FindLast(one => one.type >= FirstBossType);
+        var bossArea = currentAreas.FindLast(one => one.type >= FirstBossType);
         if (type >= FirstBossType)
         {
-            VexalGame.Instance.MovingCamera(den is not null, den?.type ?? type);
-            if (den is null) VexalGame.Instance.ResetCamera(true);
+            VexalGame.Instance.MovingCamera(bossArea is not null, bossArea?.type ?? type);
+            if (bossArea is null) VexalGame.Instance.ResetCamera(true);
         }
         if (PlayerDatas.Instance.hero is not { } hero) return;
         if (currentAreas.TrueForAll(one => one.Kind != Kind)) hero.ExitArea(Kind);
-        if (type >= FirstBossType) hero.currentBossArea = den;
+        if (type >= FirstBossType) hero.currentBossArea = bossArea;
     }
 
     /// <summary>Called when the map is removed.</summary>

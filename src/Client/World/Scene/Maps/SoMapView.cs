@@ -22,12 +22,12 @@
 {
     const float Small = 0.5f;
 
-    public Placement? m_MissionTriggerRoot, m_AreaTriggerRoot;
+    public Transform? m_MissionTriggerRoot, m_AreaTriggerRoot;
     public int mapID;
     public List<MissionTriggerView> m_MissionTriggerViewList = [];
     public List<AreaTriggerView> m_AreaTriggerViewList = [];
 
-    public static RefreshNPCView GeneralRefreshNpcView(SoMap.RefreshNPC source, Placement parent)
+    public static RefreshNPCView GeneralRefreshNpcView(SoMap.RefreshNPC source, Transform parent)
     {
         var view = Mark<RefreshNPCView>($"RefreshNPC: {source.NpcID}", parent, source.position, source.eulerAngles, new(Small));
         (view.evenType, view.NpcID, view.npcType) = (SoMap.E_EventType.RefreshNpc, source.NpcID, source.npcType);
@@ -36,21 +36,21 @@
         return view;
     }
 
-    public static RefreshNPCView GeneralRefreshNpcView(Placement parent)
+    public static RefreshNPCView GeneralRefreshNpcView(Transform parent)
     {
         var view = GeneralRefreshNpcView(new SoMap.RefreshNPC(), parent);
         view.Owner.Name = "RefreshNPC: -";
         return view;
     }
 
-    public static CreateImpasseView GeneralCreateImpasseView(SoMap.CreateImpasse source, Placement parent)
+    public static CreateImpasseView GeneralCreateImpasseView(SoMap.CreateImpasse source, Transform parent)
     {
         var view = Mark<CreateImpasseView>($"Impasse: {source.id}", parent, source.position, source.eulerAngles, source.localScale);
         (view.evenType, view.id, view.effectID) = (SoMap.E_EventType.CreateImpasse, source.id, source.effectID);
         return view;
     }
 
-    public static CreateImpasseView GeneralCreateImpasseView(Placement parent)
+    public static CreateImpasseView GeneralCreateImpasseView(Transform parent)
     {
         var view = GeneralCreateImpasseView(new SoMap.CreateImpasse { localScale = new(Small) }, parent);
         view.Owner.Name = "Impasse: -";
@@ -69,7 +69,7 @@
         id = view.id, effectID = view.effectID, position = view.At.Position, eulerAngles = view.At.Angles, localScale = view.At.Scale,
     };
 
-    static T Mark<T>(string name, Placement parent, Vector3 place, Vector3 angles, Vector3 size) where T : Component, new()
+    static T Mark<T>(string name, Transform parent, Vector3 place, Vector3 angles, Vector3 size) where T : Component, new()
     {
         var cube = new TreeObject(name, parent);
         (cube.At.Position, cube.At.Angles, cube.At.Scale) = (place, angles, size);

@@ -94,14 +94,14 @@ public partial class FlyingShoesTask : Component
             : (values?.GetValueOrDefault($"on_kill_{quest}") ?? values?.GetValueOrDefault($"get_byid_{quest}")) is { } text
                 ? Numbers.ReadOr<int>(text) : null;
         if (told is not { } now) return;
-        if (progressRef != -1 && now != 0 && now != progressRef) m_ProgressEffect.Live()?.Play();
+        if (progressRef != -1 && now != 0 && now != progressRef) m_ProgressEffect.OrNullIfDestroyed()?.Play();
         progressRef = now;
     }
 
     void OnClickTaskButton()
     {
         Hero.IsSelfMotionTask = false;
-        if (m_FlyingShoesTaskButton.Get<Box>() is { } box) TaskFeedbackModel.s_ClickPosition = At.Position + new Vector3(0, box.Height / 2, 0);
+        if (m_FlyingShoesTaskButton.Get<UIRect>() is { } box) TaskFeedbackModel.s_ClickPosition = At.Position + new Vector3(0, box.Height / 2, 0);
         foreach (var row in At.Parent?.Owner.FindAllBelow<FlyingShoesTask>() ?? []) row.m_ImgSelected.Active = row == this;
         Tasks.GetNowTaskID = Task_ID;
         var status = Tasks.GetTaskStatus(Task_ID);

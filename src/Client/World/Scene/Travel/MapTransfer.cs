@@ -22,7 +22,7 @@ public partial class MapTransfer : Component
     {
         var home = new TreeObject($"{nameof(MapTransfer)} {row.TransportID}") { Layer = LayerUtility.MapTrigger };
         home.At.Position = GActor.SnapToGround(new(row.OriginalPosX * 0.5f, 0, row.OriginalPosY * 0.5f));
-        home.Add<TouchVolume>(room => (room.Radius, room.Size) = (row.TransportDiameter * 0.5f, new(1, 10, 1)));
+        home.Add<TriggerArea>(room => (room.Radius, room.Size) = (row.TransportDiameter * 0.5f, new(1, 10, 1)));
         var gate = home.Add<MapTransfer>();
         if (row.PerformID > 0) gate.gateEffect = SFXPlayUtility.Instance.Play(row.PerformID, home.At, 1);
         (gate.TransportID, gate.transportModel) = (row.TransportID, row);

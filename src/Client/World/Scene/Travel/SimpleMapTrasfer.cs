@@ -9,7 +9,7 @@ public partial class SimpleMapTrasfer : Component
     public int curveType = 1;
     Vector3 target;
     SFXController? cloud;
-    MotionMachine? moveAnimator;
+    AnimationStateMachine? moveAnimator;
     Action? m_OnStarted, m_OnFinished;
     bool m_IsMoveHero, m_HasHandle;
     Routine? m_Watch;
@@ -21,7 +21,7 @@ public partial class SimpleMapTrasfer : Component
         if (effectID != NoCloud && SFXPlayUtility.Instance.PlayBattleEffect(effectID, At.Position, Vector3.UnitZ, 1) is { } made)
         {
             cloud = made;
-            moveAnimator = made.Owner.FindBelow<MotionMachine>(true);
+            moveAnimator = made.Owner.FindBelow<AnimationStateMachine>(true);
             StopCloud();
         }
         if (isMoveHero) return;
@@ -31,7 +31,7 @@ public partial class SimpleMapTrasfer : Component
 
     void StopCloud()
     {
-        if (moveAnimator.Live() is not { } machine) return;
+        if (moveAnimator.OrNullIfDestroyed() is not { } machine) return;
         machine.Play(MachineAsset.Hash("Empty"), 0);
         machine.Enabled = false;
     }
@@ -74,16 +74,16 @@ public partial class SimpleMapTrasfer : Component
         hero.IdleImmediate();
         hero.needSyncGroundHeight = false;
         GA_Hero.s_MapSwitching = true;
-        if (moveAnimator.Live() is { } machine)
+        if (moveAnimator.OrNullIfDestroyed() is { } machine)
         {
             machine.Enabled = true;
             machine.Play(MachineAsset.Hash($"Yun_Move_{(curveType == 1 ? 1 : 2)}"), 0);
             do
             {
                 yield return null;
-                if (cloud.Live() is { } seat) hero.Pos = hero.PrevPos = seat.At.Position;
+                if (cloud.OrNullIfDestroyed() is { } seat) hero.Pos = hero.PrevPos = seat.At.Position;
             }
-            while (moveAnimator.Live() is { Current.Time: < 1 });
+            while (moveAnimator.OrNullIfDestroyed() is { Current.Time: < 1 });
         }
         hero.needSyncGroundHeight = true;
         GA_Hero.s_MapSwitching = false;

@@ -42,7 +42,7 @@ public partial class TransferGroup
         if (PlayerDatas.Instance.hero is not { } hero || Points.Length == 0) return;
         if (hero.ActorInfo.serverDie)
         {
-            Drop(hero);
+            AbortJump(hero);
             return;
         }
         switch (m_Step)
@@ -128,7 +128,7 @@ public partial class TransferGroup
         hero.Idle();
         hero.Play(MachineAsset.Hash(isPositive ? Departure.stateNameFront : Departure.stateNameBack));
         hero.SetAnimatorSpeed(1 / MathF.Max(FlyTime * 0.5f, 0.1f));
-        CameraController.Instance.Live()?.SetLookTarget(hero.Root?.Owner.FindDeep(GAStaticDefine.MountPointBoneName)?.At ?? hero.Root);
+        CameraController.Instance.OrNullIfDestroyed()?.SetLookTarget(hero.Root?.Owner.FindDeep(GAStaticDefine.MountPointBoneName)?.At ?? hero.Root);
     }
 
     /// <summary>Moves the hero along an arc. The camera follows more closely towards the end.</summary>
@@ -140,7 +140,7 @@ public partial class TransferGroup
         float t = m_InCreaseTime, arc = Constants.hurtAniCurve?.animationCurve?.At(t) ?? 0, fall = m_StartPos.Y - goal.Y;
         float height = fall > 0 ? fall * arc + fall * (1 - t) : -fall * arc;
         hero.Pos = Vector3.Lerp(m_StartPos, goal with { Y = goal.Y + height }, t) + new Vector3(0, GetExtraHeight(goal) * 4 * t * (1 - t), 0);
-        if (CameraController.Instance.Live() is { } camera) camera.MoveDamping = float.Lerp(camera.MoveDamping, 0, t);
+        if (CameraController.Instance.OrNullIfDestroyed() is { } camera) camera.MoveDamping = float.Lerp(camera.MoveDamping, 0, t);
         if (MathUtility.DistanceSqrtXZ(goal, hero.Pos) >= AirRangeSquared) return;
         m_StartPos = hero.Pos = hero.PrevPos = goal;
         hero.IdleImmediate();
@@ -160,7 +160,7 @@ public partial class TransferGroup
     }
 
     /// <summary>The hero has died during the jump. He is placed where the server already has him.</summary>
-    void Drop(GA_Hero hero)
+    void AbortJump(GA_Hero hero)
     {
         if (m_Step is Step.Watch or Step.Landed or Step.Passing) return;
         // The trip is cancelled, so that the hero doesn't continue it after his revival.
@@ -179,7 +179,7 @@ public partial class TransferGroup
         SFXPlayUtility.Instance.Release(m_FlyingEffect);
         m_FlyingEffect = null;
         hero.SwitchHeadNameBindNode(false);
-        if (CameraController.Instance.Live() is not { } camera) return;
+        if (CameraController.Instance.OrNullIfDestroyed() is not { } camera) return;
         camera.SetLookTarget(hero.Root);
         camera.MoveDamping = 0.1f;
     }

@@ -53,7 +53,7 @@ public static partial class AdventureStage
             hero.Behaviour.StopKillUntilDieAI();
             hero.Pos = hero.PrevPos = GActor.SnapToGround(heroPosition);
         }
-        CameraController.Instance.Live()?.Apply();
+        CameraController.Instance.OrNullIfDestroyed()?.Apply();
         SoundPlayer.Instance.PlayBackGroundMusic(Music);
         yield return null;
         Windows.Close<LoadingWin>();
@@ -81,13 +81,13 @@ public static partial class AdventureStage
     static void BossShowCompletedEvent()
     {
         if (m_Npc is not null || Region.GetAdventureNpcId() is not (> 0 and var host)) return;
-        m_Npc = Stand<GA_NpcClientFunc>(host, E_ActorGroup.FuncNpc, npcPosition);
+        m_Npc = CreateNpc<GA_NpcClientFunc>(host, E_ActorGroup.FuncNpc, npcPosition);
         NPCInteractProcessor.s_NpcInteractEvent -= OnNpcTalkEvent;
         NPCInteractProcessor.s_NpcInteractEvent += OnNpcTalkEvent;
         VexalGame.Instance.StartRoutine(CoTalk());
     }
 
-    static T Stand<T>(int npc, E_ActorGroup group, Vector3 at) where T : GActorNpcNoFight, new()
+    static T CreateNpc<T>(int npc, E_ActorGroup group, Vector3 at) where T : GActorNpcNoFight, new()
     {
         var made = GAMgr.Instance.ReqClntNoFightNpc<T>((uint)npc, group);
         made.Pos = GActor.SnapToGround(at);
@@ -113,7 +113,7 @@ public static partial class AdventureStage
     {
         if (m_Npc is not { } host || Hero is not { } hero || m_Precious is not null) return;
         m_SfxController = SFXPlayUtility.Instance.PlayBattleEffect(NpcLeaveEffect, host.Pos, Vector3.UnitZ, 1);
-        m_Precious = Stand<GA_NpcClientCollect>(s_PreciousNpcId, E_ActorGroup.Collect, host.Pos);
+        m_Precious = CreateNpc<GA_NpcClientCollect>(s_PreciousNpcId, E_ActorGroup.Collect, host.Pos);
         ClientSceneManager.Instance.lastDeadPos = m_Precious.Pos;
         preciousServerInstId = m_Precious.ServerInstID;
         RemoveNpc(host);
@@ -179,7 +179,7 @@ public static partial class AdventureStage
         while (!work.Done) yield return null;
         if (AssetBundleUtility.Instance.JudgeExistAssetBundle(Pack)) AssetBundleUtility.Instance.UnloadAssetBundle(Pack, true, false);
         if (Hero is { } hero) hero.Pos = hero.PrevPos = m_CacheHeroPos;
-        CameraController.Instance.Live()?.Apply();
+        CameraController.Instance.OrNullIfDestroyed()?.Apply();
         if (MapResourcesConfig.GetConfig(MapUtility.GetDataMapId(), MapUtility.GetLineId()) is { } look)
             SoundPlayer.Instance.PlayBackGroundMusic(look.Music);
         yield return null;

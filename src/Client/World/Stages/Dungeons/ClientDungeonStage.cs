@@ -50,7 +50,7 @@ public abstract partial class ClientDungeonStage : DungeonStage
     {
         base.OnStageLoadFinish();
         if (Hero is { } hero) hero.Pos = hero.PrevPos = GActor.SnapToGround((StartPosition ?? GetDefaultStart()) with { Y = 0 });
-        CameraController.Instance.Live()?.Apply();
+        CameraController.Instance.OrNullIfDestroyed()?.Apply();
         StartRoutine(BeginWithoutShow());
     }
 
@@ -137,7 +137,7 @@ public abstract partial class ClientDungeonStage : DungeonStage
         GAMgr.Instance.Release(npc);
     }
 
-    protected static T Stand<T>(int npcId, E_ActorGroup group, Vector3 at, float angle) where T : GActorNpcNoFight, new()
+    protected static T CreateNpc<T>(int npcId, E_ActorGroup group, Vector3 at, float angle) where T : GActorNpcNoFight, new()
     {
         var npc = GAMgr.Instance.ReqClntNoFightNpc<T>((uint)npcId, group);
         npc.Pos = GActor.SnapToGround(at);

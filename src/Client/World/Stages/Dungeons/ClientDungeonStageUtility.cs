@@ -75,9 +75,9 @@ public static partial class ClientDungeonStageUtility
     public static void ReceiveStartCustomDungeonResult(HB216_tagMCStartCustomSceneResult record)
     {
         if (record.MapID != dungeonInfo.mapId || record.FuncLineID != dungeonInfo.lineId) return;
-        var told = clientCustomDungeonResult;
+        var callback = clientCustomDungeonResult;
         clientCustomDungeonResult = null;
-        told?.Invoke(dungeonInfo, record.Result == 1);
+        callback?.Invoke(dungeonInfo, record.Result == 1);
     }
 
     public static void GotoNormalClientDungeon(int clientMapId, int mapId, int lineId)

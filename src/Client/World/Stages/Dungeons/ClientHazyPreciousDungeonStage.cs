@@ -61,7 +61,7 @@ public partial class ClientHazyPreciousDungeonStage : ClientDungeonStage
         {
             if (m_Step == value) return;
             if (m_Step == Step.Collect) StopAlarms();
-            if (m_Step == Step.Fight) m_PreciousEffect.Live()?.Owner.FindBelow<MotionMachine>(true)?.Play(openState, 0);
+            if (m_Step == Step.Fight) m_PreciousEffect.OrNullIfDestroyed()?.Owner.FindBelow<AnimationStateMachine>(true)?.Play(openState, 0);
             m_Step = value;
             switch (value)
             {
@@ -90,11 +90,11 @@ public partial class ClientHazyPreciousDungeonStage : ClientDungeonStage
     void Fight()
     {
         InitializeBoss();
-        clientPrecious = Stand<GA_NpcClientCollect>(m_PreciousNpcId, E_ActorGroup.FuncNpc, s_PreciousPosition, s_PreciousAngle);
+        clientPrecious = CreateNpc<GA_NpcClientCollect>(m_PreciousNpcId, E_ActorGroup.FuncNpc, s_PreciousPosition, s_PreciousAngle);
         m_PreciousSid = clientPrecious.ServerInstID;
         if (NPCConfig.Get(m_PreciousEffectNpcId) is { NPCEffect: > 0 and var seal })
             m_PreciousEffect = Play(seal, s_PreciousEffectPosition, new(0, s_PreciousEffectAngle, 0));
-        m_PreciousEffect?.Owner.FindBelow<MotionMachine>(true)?.Play(closedState, 0);
+        m_PreciousEffect?.Owner.FindBelow<AnimationStateMachine>(true)?.Play(closedState, 0);
         s_Obstacle = SoMap.CreateImpasse.General(new(7.38f, 0, 20.62f), new Vector3(0, -27.4f, 0), new Vector3(5.07f, 1, 0.43f));
         StartFightTimer(GetStepSeconds(Step.Fight));
     }
@@ -169,7 +169,7 @@ public partial class ClientHazyPreciousDungeonStage : ClientDungeonStage
 
     void RemoveObstacle()
     {
-        s_Obstacle.Live()?.Owner.Destroy();
+        s_Obstacle.OrNullIfDestroyed()?.Owner.Destroy();
         s_Obstacle = null;
     }
 

@@ -17,7 +17,7 @@ public partial class ClientHazyDemonKingStage : ClientBossDungeonStage
 public partial class ClientHazyGrassStage : ClientDungeonStage
 {
     const int DefaultSeconds = 300;
-    const float Ring = 6;
+    const float PlantCircleRadius = 6;
 
     readonly Dictionary<uint, int> plants = [];
 
@@ -51,9 +51,9 @@ public partial class ClientHazyGrassStage : ClientDungeonStage
         for (int i = 0; i < kinds.Length; i++)
         {
             var (turn, known) = (MathF.Tau * i / kinds.Length, GAStaticDefine.TryGetMapNPCLocation(kinds[i], mapId, out _));
-            var at = known || Hero is not { } hero ? GetNpcPosition(kinds[i]) : hero.Pos + new Vector3(MathF.Sin(turn), 0, MathF.Cos(turn)) * Ring;
+            var at = known || Hero is not { } hero ? GetNpcPosition(kinds[i]) : hero.Pos + new Vector3(MathF.Sin(turn), 0, MathF.Cos(turn)) * PlantCircleRadius;
             if (GActor.TryGetValidPos(at, out var free)) at = free;
-            plants[Stand<GA_NpcClientCollect>(kinds[i], E_ActorGroup.Collect, at, 0).ServerInstID] = kinds[i];
+            plants[CreateNpc<GA_NpcClientCollect>(kinds[i], E_ActorGroup.Collect, at, 0).ServerInstID] = kinds[i];
         }
     }
 

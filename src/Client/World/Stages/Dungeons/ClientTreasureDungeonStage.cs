@@ -4,7 +4,7 @@ using Vexal.UI;
 /// <summary>The dungeon in which the hero gets his first treasure. After a dialogue with an NPC, five lights fly to the hero.</summary>
 public partial class ClientTreasureDungeonStage : ClientDungeonStage
 {
-    const int TimeLimit = 300, FirstTreasure = 101, Done = 20045, OrbEffect = 20046, OrbCount = 5;
+    const int TimeLimit = 300, FirstTreasure = 101, CompletedEffect = 20045, OrbEffect = 20046, OrbCount = 5;
     /// <summary>Squared distance at which the talk starts automatically.</summary>
     const float TalkRangeSquared = 15;
     const float NpcAngle = 100;
@@ -57,7 +57,7 @@ public partial class ClientTreasureDungeonStage : ClientDungeonStage
         Dungeons.UpdateCoolDown(DungeonCoolDownType.FightStart, TimeLimit * 1000);
         Windows.Open("DungeonEndCoolDownWin");
         RunAfter(TimeLimit, static () => { if (!IsCompleteDialogue) ClientDungeonStageUtility.ExitNormalClientDungeon(); });
-        m_Npc = Stand<GA_NpcClientFunc>(dialogueInfo.npcId, E_ActorGroup.FuncNpc, NpcBornPosition, NpcAngle);
+        m_Npc = CreateNpc<GA_NpcClientFunc>(dialogueInfo.npcId, E_ActorGroup.FuncNpc, NpcBornPosition, NpcAngle);
         NPCInteractProcessor.s_NpcInteractEvent -= OnNpcTalkEvent;
         NPCInteractProcessor.s_NpcInteractEvent += OnNpcTalkEvent;
         Hero?.Behaviour.StartHandupAI();
@@ -87,7 +87,7 @@ public partial class ClientTreasureDungeonStage : ClientDungeonStage
     protected override void OnVictory()
     {
         UnInitializeSFX();
-        m_CompleteSfx1 = SFXPlayUtility.Instance.PlayBattleEffect(Done, GActor.SnapToGround(NpcBornPosition), Vector3.UnitZ, 1);
+        m_CompleteSfx1 = SFXPlayUtility.Instance.PlayBattleEffect(CompletedEffect, GActor.SnapToGround(NpcBornPosition), Vector3.UnitZ, 1);
         if (m_Npc is { } npc) RemoveNpc(npc);
         m_Npc = null;
         StartRoutine(CoFly());
@@ -124,7 +124,7 @@ public partial class ClientTreasureDungeonStage : ClientDungeonStage
         m_CompleteSfx1 = null;
         foreach (var orb in m_FlyControllers)
         {
-            if (orb.Live() is not { } flying) continue;
+            if (orb.OrNullIfDestroyed() is not { } flying) continue;
             flying.Owner.Get<BezierMove>()?.Destroy();
             SFXPlayUtility.Instance.Release(flying);
         }

@@ -155,13 +155,13 @@ public partial class FakeDemonJarDungeonStage : ClientDungeonStage
         for (; count > 0; count--)
         {
             var stranger = CreateFakePlayer(row);
-            fakePlayers.Add((stranger, Appear(stranger)));
+            fakePlayers.Add((stranger, CreatePlayer(stranger)));
             fakePlayerDatas.Add(new() { name = stranger.name });
             yield return Waits.Seconds(Chance.Int(2, 5));
         }
     }
 
-    static GActor Appear(GActorPlayerBase.PlayerInfo stranger) => GAMgr.Instance.ReqClntPlayer<GA_PlayerClient>(stranger, E_ActorGroup.User);
+    static GActor CreatePlayer(GActorPlayerBase.PlayerInfo stranger) => GAMgr.Instance.ReqClntPlayer<GA_PlayerClient>(stranger, E_ActorGroup.User);
     static bool IsGone(GActor? actor) => actor is null || GAMgr.Instance.GetByCID(actor.ClientInstID) != actor;
 
     GActorPlayerBase.PlayerInfo CreateFakePlayer(DemonJarConfig row)
@@ -209,7 +209,7 @@ public partial class FakeDemonJarDungeonStage : ClientDungeonStage
             if (IsGone(boss)) CreateBoss(row);
             UpdateDungeonHelpInfo();
             for (int i = 0; i < fakePlayers.Count; i++)
-                if (IsGone(fakePlayers[i].Body)) fakePlayers[i] = (fakePlayers[i].Who, Appear(fakePlayers[i].Who));
+                if (IsGone(fakePlayers[i].Body)) fakePlayers[i] = (fakePlayers[i].Who, CreatePlayer(fakePlayers[i].Who));
         }
         else if (fighting) ProcessBossDead();
         else Dungeons.ExitCurrentDungeon();

@@ -86,7 +86,7 @@ public partial class GuardDungeonStage : ClientDungeonStage
             cage?.LockHp(0);
             SetStep(BreakCage, GeneralDefine.guardDungeonCageNPCID);
         }
-        else if (step == BreakCage && cage is null or { ActorInfo.serverDie: true }) Free();
+        else if (step == BreakCage && cage is null or { ActorInfo.serverDie: true }) ReleaseCapturedGuard();
     }
 
     void CallForHelp()
@@ -94,13 +94,13 @@ public partial class GuardDungeonStage : ClientDungeonStage
         if (cage?.MP_Name is not { } over || Clocks.Real - lastCallTime < GeneralDefine.guardBubbleInterval + CallPauseSeconds) return;
         lastCallTime = Clocks.Real;
         DialogueBubblePool.Require(DialogueBubble.Pattern.NPC)?.Show(Language.Get(helpTexts[callCount++ % helpTexts.Length]), over,
-            CameraController.Instance.Live()?.CameraObject);
+            CameraController.Instance.OrNullIfDestroyed()?.CameraObject);
     }
 
-    void Free()
+    void ReleaseCapturedGuard()
     {
         SetStep(Thanks, 0);
-        guard = Stand<GA_NpcClientFunc>(dialogueInfo.npcId, E_ActorGroup.FuncNpc, cage?.Pos ?? GetNpcPosition(dialogueInfo.npcId), 180);
+        guard = CreateNpc<GA_NpcClientFunc>(dialogueInfo.npcId, E_ActorGroup.FuncNpc, cage?.Pos ?? GetNpcPosition(dialogueInfo.npcId), 180);
     }
 
     void PerSecond() { if (!isFinished && guard is { } freed && WalkToNpc(freed, TalkRangeSquared)) StartDialogue(); }

@@ -4,9 +4,9 @@
 /// </summary>
 public partial class AI_ClientBoss : AI_Npc_200
 {
-    sealed record Move(SkillConfig Row, float Lands, Vector3[] Places);
+    sealed record AnnouncedSkill(SkillConfig Row, float Lands, Vector3[] Places);
 
-    const int DamageEffect = 1010, LineArea = 2, TargetArea = 4, AreaCodeFactor = 1_000_000, Whole = 10_000, MaxPlaceTries = 40;
+    const int DamageEffect = 1010, LineArea = 2, TargetArea = 4, AreaCodeFactor = 1_000_000, FullShare = 10_000, MaxPlaceTries = 40;
     /// <summary>Seconds until the first skill of a fight, between the first uses of two skills, and after each skill.</summary>
     const float FirstSkillDelay = 5, SkillInterval = 5.5f, PauseAfterSkill = 1;
     /// <summary>Share of the hero's full health that a skill of normal strength costs.</summary>
@@ -14,7 +14,7 @@ public partial class AI_ClientBoss : AI_Npc_200
     const float UnitsPerCell = 0.5f, Tenth = 0.1f, PlaceSpread = 4;
 
     readonly Dictionary<SkillConfig, float> nextUseTimes = [];
-    Move? currentSkill;
+    AnnouncedSkill? currentSkill;
     float stunnedUntil;
 
     public AI_ClientBoss(GA_NpcClientFightNorm owner, Vector3 bornPos) : base(owner, bornPos)
@@ -84,7 +84,7 @@ public partial class AI_ClientBoss : AI_Npc_200
         return [.. places];
     }
 
-    bool IsHit(Move move, GA_Hero hero)
+    bool IsHit(AnnouncedSkill move, GA_Hero hero)
     {
         var (kind, size, width) = GetArea(move.Row);
         if (kind != LineArea) return Array.Exists(move.Places, place => MathUtility.DistanceSqrtXZ(place, hero.Pos) <= size * size);
@@ -92,7 +92,7 @@ public partial class AI_ClientBoss : AI_Npc_200
         return hero.State != E_ActorState.Roll && CollisionUtility.IsPointInRectangle(m_Owner.Pos, way, width, size, hero.Pos);
     }
 
-    void ApplySkill(Move move, GA_Hero hero)
+    void ApplySkill(AnnouncedSkill move, GA_Hero hero)
     {
         currentSkill = null;
         stunnedUntil = Clocks.Game + move.Row.StiffTime * Milliseconds;
@@ -112,7 +112,7 @@ public partial class AI_ClientBoss : AI_Npc_200
     static H0614_tagUseSkillPos.tagSkillPosHurtObj Hurt(SkillConfig row, GA_Hero hero)
     {
         ulong left = hero.ActorInfo.RealHp;
-        uint cost = (uint)Math.Min(PlayerDatas.Instance.extersion.MaxHP * DamageShare * row.EffectValue11 / Whole, left > 0 ? left - 1 : 0);
+        uint cost = (uint)Math.Min(PlayerDatas.Instance.extersion.MaxHP * DamageShare * row.EffectValue11 / FullShare, left > 0 ? left - 1 : 0);
         if (cost > 0) GameNetSystem.Instance.SendInfo(new CB40E_tagCMRoleLostHP { LostHP = cost });
         return new()
         {

@@ -118,7 +118,7 @@ public partial class GA_NpcClientFightNorm : GActorNpcFight
 
     void RemoveObstacle()
     {
-        m_Obstacle.Live()?.Owner.Destroy();
+        m_Obstacle.OrNullIfDestroyed()?.Owner.Destroy();
         m_Obstacle = null;
     }
 
@@ -170,7 +170,7 @@ public partial class GA_NpcClientFightBoss : GA_NpcClientFightNorm
 {
     const int SimpleAttackAi = 186;
 
-    private protected override Placement? BubbleNode => MP_Stun;
+    private protected override Transform? BubbleNode => MP_Stun;
 
     /// <summary>Raised with the boss's instance id and NPC id, and whether it was selected or deselected.</summary>
     public static event Action<uint, int, bool>? s_OnSelect;

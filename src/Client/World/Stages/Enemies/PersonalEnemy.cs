@@ -8,9 +8,9 @@ public static partial class PersonalEnemy
     const uint PlayerSpeed = 150;
 
     /// <summary>A requested enemy that hasn't appeared yet. The server answers requests for the same NPC in their order.</summary>
-    record struct Summons(int Npc, Vector3 At, E_ActorGroup Group, GActorPlayerBase.PlayerInfo? Player, GA_PVPClientPlayer? Again = null);
+    record struct PendingEnemy(int Npc, Vector3 At, E_ActorGroup Group, GActorPlayerBase.PlayerInfo? Player, GA_PVPClientPlayer? Again = null);
 
-    static readonly List<Summons> awaitedNpcs = [], awaitedPlayers = [];
+    static readonly List<PendingEnemy> awaitedNpcs = [], awaitedPlayers = [];
 
     /// <summary>Client's instance id → server's object id, and the reverse.</summary>
     public static readonly Dictionary<uint, uint> m_CBinSdDict = [], m_SBindCDict = [];
@@ -74,22 +74,22 @@ public static partial class PersonalEnemy
         (made.ActorInfo.SyncServerHp, made.ActorInfo.SyncServerHpEx) = (made.ActorInfo.Hp, made.ActorInfo.HpEx);
         made.SetSpeed(speed);
         made.ActorInfo.LV = level;
-        Link(made, id);
+        StoreIds(made, id);
         Signals.RaiseEach(OnNpcAppear, made);
     }
 
     static void BindPlayer(uint id, uint npcId, Action<GActorInfo> setHealth)
     {
-        var wish = TakeRequest(awaitedPlayers, npcId);
-        if (wish is { Again: { ActorInfo.serverDie: false } mended })
+        var request = TakeRequest(awaitedPlayers, npcId);
+        if (request is { Again: { ActorInfo.serverDie: false } mended })
         {
             setHealth(mended.ActorInfo);
-            mended.ActorInfo.MaxHp = wish.Value.Player!.maxHp;
+            mended.ActorInfo.MaxHp = request.Value.Player!.maxHp;
             mended.ActorInfo.SyncServerHp = mended.ActorInfo.Hp;
-            Link(mended, id);
+            StoreIds(mended, id);
             return;
         }
-        if (wish is not { Player: { } playerInfo, Again: null } summons)
+        if (request is not { Player: { } playerInfo, Again: null } summons)
         {
             LogBook.Warning("PersonalEnemy: nobody asked for {0}", npcId);
             return;
@@ -101,11 +101,11 @@ public static partial class PersonalEnemy
         made.ActorInfo.LV = playerInfo.level;
         made.SetSpeed(PlayerSpeed);
         made.Pos = GActor.SnapToGround(summons.At);
-        Link(made, id);
+        StoreIds(made, id);
         Signals.RaiseEach(OnPlayerAppear, made);
     }
 
-    static Summons? TakeRequest(List<Summons> awaited, uint npcId)
+    static PendingEnemy? TakeRequest(List<PendingEnemy> awaited, uint npcId)
     {
         int at = awaited.FindIndex(one => one.Npc == npcId);
         if (at < 0) return null;
@@ -114,7 +114,7 @@ public static partial class PersonalEnemy
         return found;
     }
 
-    static void Link(GActor made, uint id) => (m_CBinSdDict[made.ServerInstID], m_SBindCDict[id]) = (id, made.ServerInstID);
+    static void StoreIds(GActor made, uint id) => (m_CBinSdDict[made.ServerInstID], m_SBindCDict[id]) = (id, made.ServerInstID);
 
     public static void Release(GA_NpcClientFightNorm npc) => Release(npc.ServerInstID, npc);
     [Spare] public static void ReleasePlayer(GA_PVPClientPlayer player) => Release(player.ServerInstID, player);

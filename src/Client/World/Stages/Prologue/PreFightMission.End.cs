@@ -19,7 +19,7 @@ public partial class PreFightMission
     {
         if (IsFinished()) return;
         End();
-        Count(Over);
+        ReportEvent(Over);
         DebugEx.Log("前期结束...");
     }
 
@@ -61,12 +61,12 @@ public partial class PreFightMission
         StopPartEffects();
         RestoreAttack();
         UnblockWay();
-        Free(ref m_MoveToEffect);
-        Free(ref m_FabaoEffect);
-        Free(ref m_PlayerFaBaoEffect);
-        Free(ref m_KC_Yun);
-        m_SimpleTransfer.Live()?.Owner.Destroy();
-        m_QuestSign.Live()?.Recycle();
+        ReleaseEffect(ref m_MoveToEffect);
+        ReleaseEffect(ref m_FabaoEffect);
+        ReleaseEffect(ref m_PlayerFaBaoEffect);
+        ReleaseEffect(ref m_KC_Yun);
+        m_SimpleTransfer.OrNullIfDestroyed()?.Owner.Destroy();
+        m_QuestSign.OrNullIfDestroyed()?.Recycle();
         if (m_FuncNpc is { ActorInfo.serverDie: false } npc && Actors.GetBySID(npc.ServerInstID) == npc) RemoveNpc(npc);
         (m_SimpleTransfer, m_QuestSign, m_FuncNpc) = (null, null, null);
         (m_Boss, showCallback, OnFinishedBossSkillShow) = (null, null, null);

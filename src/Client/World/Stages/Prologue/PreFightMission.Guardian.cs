@@ -23,7 +23,7 @@ public partial class PreFightMission
     void StartBoss(bool again)
     {
         DebugEx.Log("触发第三个对话内容...");
-        Free(ref m_MoveToEffect);
+        ReleaseEffect(ref m_MoveToEffect);
         BlockWay(new(136.8f, 0, 34.12f), new(10, 1, 3), new(135.56f, 51.9f, 33.68f));
         DebugEx.Log("第三个对话结束...");
         SoundPlayer.Instance.PlayBackGroundMusic(FightMusic);
@@ -92,16 +92,16 @@ public partial class PreFightMission
         Hero?.Behaviour.StopKillUntilDieAI();
         PlayShowThen(GuardianSkillShow, () =>
         {
-            var told = OnFinishedBossSkillShow;
+            var callback = OnFinishedBossSkillShow;
             OnFinishedBossSkillShow = null;
-            told?.Invoke();
+            callback?.Invoke();
         });
     }
 
     /// <summary>An effect for the treasure appears in front of the camera. After some seconds the hero gets the treasure.</summary>
     public void Step_FabaoEffect()
     {
-        if (CameraController.Instance.Live() is { } camera && (m_FabaoEffect = Effects.PlayBattleEffect(TreasureLight, camera.At, 1)) is { } light)
+        if (CameraController.Instance.OrNullIfDestroyed() is { } camera && (m_FabaoEffect = Effects.PlayBattleEffect(TreasureLight, camera.At, 1)) is { } light)
         {
             light.duration = 0;
             light.Owner.SetLayer(LayerUtility.Hero, true);
@@ -115,19 +115,19 @@ public partial class PreFightMission
         if (!m_StartCheckFabaoEffect1 || (m_EffectAppearTime -= Clocks.Step) > 0) return;
         m_StartCheckFabaoEffect1 = false;
         if (Hero is { } hero && (m_PlayerFaBaoEffect = Effects.PlayBattleEffect(OnHeroLight, hero, 1)) is { } light) light.duration = 0;
-        Free(ref m_FabaoEffect);
+        ReleaseEffect(ref m_FabaoEffect);
         TreasureModel.Instance.newGotTreasureId = FirstTreasure;
         FunctionUnlockFlyObject.functionUnLockShowEndEvent += FabaoEnd;
         Windows.Open("TreasureNewGotWin");
     }
 
-    void Shrink(Placement body)
+    void Shrink(Transform body)
     {
         float size = body.Scale.X - Clocks.Step;
         if (size <= 1)
         {
             (size, m_StartScaleBoss) = (1, false);
-            Count(GuardianShrunk);
+            ReportEvent(GuardianShrunk);
             if (MapResourcesConfig.GetConfig(MapUtility.GetDataMapId(), MapUtility.GetLineId()) is { } look)
                 SoundPlayer.Instance.PlayBackGroundMusic(look.Music);
         }
@@ -195,7 +195,7 @@ public partial class PreFightMission
         // If the player hasn't used the treasure by now, the guardian shrinks anyway.
         StopPointing();
         m_StartScaleBoss = true;
-        if (m_PlayerFaBaoEffect.Live() is { } light) light.duration = 1;
+        if (m_PlayerFaBaoEffect.OrNullIfDestroyed() is { } light) light.duration = 1;
         m_PlayerFaBaoEffect = null;
     }
 
@@ -276,7 +276,7 @@ public partial class PreFightMission
         (cloud.At.Position, cloud.At.Scale, cloud.curveType) = (m_SecondTransferStartPos, new(1.3f, 50, 1.3f), 2);
         cloud.Init(CloudSeat, m_SecondTransferEndPos, true, () =>
         {
-            Free(ref m_MoveToEffect);
+            ReleaseEffect(ref m_MoveToEffect);
             m_FuncNpc?.ReleaseName();
         }, Step_4_TransferFinished);
         UnblockWay();

@@ -35,21 +35,21 @@ public partial class PreFightMission
     {
         Windows.windowAfterOpenEvent -= OnWindowOpened;
         if (Windows.IsOpen<PrologueSkipWin>()) Windows.Close<PrologueSkipWin>();
-        foreach (var part in hiddenParts) Size(part, Vector3.One);
+        foreach (var part in hiddenParts) SetScale(part, Vector3.One);
         hiddenParts.Clear();
     }
 
     void OnWindowOpened(Window window) { if (window is MainInterfaceWin) Apply(); }
-    void Apply() { foreach (var part in hiddenParts) Size(part, Vector3.Zero); }
+    void Apply() { foreach (var part in hiddenParts) SetScale(part, Vector3.Zero); }
 
     void Show(string part, bool on = true)
     {
         if (on) hiddenParts.Remove(part); else hiddenParts.Add(part);
-        Size(part, on ? Vector3.One : Vector3.Zero);
+        SetScale(part, on ? Vector3.One : Vector3.Zero);
     }
 
-    static TreeObject? FindPart(string name) => Windows.Get<MainInterfaceWin>().Live()?.Owner.FindDeep(name);
-    static void Size(string part, Vector3 size) { if (FindPart(part) is { } place) place.At.Scale = size; }
+    static TreeObject? FindPart(string name) => Windows.Get<MainInterfaceWin>().OrNullIfDestroyed()?.Owner.FindDeep(name);
+    static void SetScale(string part, Vector3 size) { if (FindPart(part) is { } place) place.At.Scale = size; }
 
     /// <summary>Shows a hand with a text beside a part of the interface.</summary>
     static void Point(string text, string part, Vector2 size, byte direction = 0, bool click = false, bool press = false, bool mask = false,
@@ -94,7 +94,7 @@ public partial class PreFightMission
 
     void StopPartEffects()
     {
-        foreach (var (id, shine) in partEffects) EffectMgr.Instance.RecyleUIEffect(id, shine.Live()?.Owner);
+        foreach (var (id, shine) in partEffects) EffectMgr.Instance.RecyleUIEffect(id, shine.OrNullIfDestroyed()?.Owner);
         partEffects.Clear();
     }
 }

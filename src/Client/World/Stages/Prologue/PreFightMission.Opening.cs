@@ -40,12 +40,12 @@ public partial class PreFightMission
         else if (GetStatus(Guardian) is { } guardian) ResumeAtGuardian(guardian);
     }
 
-    static void Stand(ushort x, ushort y)
+    static void PlaceHero(ushort x, ushort y)
     {
         if (Hero is not { } hero) return;
         hero.StopAll();
         hero.InitBornPos(x, y);
-        CameraController.Instance.Live()?.Apply();
+        CameraController.Instance.OrNullIfDestroyed()?.Apply();
     }
 
     void StartFirstStep()
@@ -54,9 +54,9 @@ public partial class PreFightMission
         Show(Tasks, false);
         Show(Joystick, false);
         DebugEx.Log("未开始第一个任务...");
-        Stand(378, 52);
+        PlaceHero(378, 52);
         if (Hero is { } hero) hero.Pos = GActor.SnapToGround(startPosition);
-        var camera = CameraController.Instance.Live();
+        var camera = CameraController.Instance.OrNullIfDestroyed();
         camera?.Apply();
         camera?.PlayAnimationClip("Map000_kaishir");
         m_KC_Yun = Effects.PlayBattleEffect(FirstCloud, startPosition, Vector3.UnitZ, 1);
@@ -79,12 +79,12 @@ public partial class PreFightMission
         if (status == Accepted)
         {
             Show(Tasks, false);
-            Stand(322, 70);
+            PlaceHero(322, 70);
             Step_2_TransferFinished();
         }
         else if (status == Done)
         {
-            Stand(300, 75);
+            PlaceHero(300, 75);
             Show(Portrait);
             Show(AttackPanel);
             BlockWay(new(144.03f, 0, 34.77f), new(8.5f, 1, 3), new(145.79f, 51.9f, 34.711f));
@@ -101,11 +101,11 @@ public partial class PreFightMission
             Show(Portrait);
             Show(AttackPanel);
             updateAI = false;
-            Stand(270, 66);
+            PlaceHero(270, 66);
             CallWhenHeroArrives(arena, 20, () => StartBoss(again: true));
             return;
         }
-        Stand(256, 68);
+        PlaceHero(256, 68);
         Step_4_BossKilled();
         m_FuncNpc ??= CreateFuncNpc(SmallGuardian, new(126, 0, 34), default);
         FaceEachOther(m_FuncNpc);
@@ -135,12 +135,12 @@ public partial class PreFightMission
 
     void UnblockWay()
     {
-        m_Obstacle.Live()?.Owner.Destroy();
+        m_Obstacle.OrNullIfDestroyed()?.Owner.Destroy();
         m_Obstacle = null;
-        Free(ref m_ObstacleEffect);
+        ReleaseEffect(ref m_ObstacleEffect);
     }
 
-    static void Free(ref SFXController? light)
+    static void ReleaseEffect(ref SFXController? light)
     {
         Effects.Release(light);
         light = null;
@@ -161,10 +161,10 @@ public partial class PreFightMission
     {
         get
         {
-            if (m_SimpleTransfer.Live() is { } made) return made;
+            if (m_SimpleTransfer.OrNullIfDestroyed() is { } made) return made;
             var home = new TreeObject("Prologue transfer") { Layer = LayerUtility.MapTrigger };
             home.At.Position = m_FirstTrransferStartPos;
-            home.Add<TouchVolume>(static room => (room.Radius, room.Size) = (0.5f, new(1, 10, 1)));
+            home.Add<TriggerArea>(static room => (room.Radius, room.Size) = (0.5f, new(1, 10, 1)));
             return m_SimpleTransfer = home.Add<SimpleMapTrasfer>();
         }
     }
@@ -179,7 +179,7 @@ public partial class PreFightMission
     void Step_1_TalkFinished()
     {
         Lock(false);
-        Count(FirstTalkOver);
+        ReportEvent(FirstTalkOver);
         m_MoveToEffect = PlayTurned(ArrivalLight, new(183.921f, 62.44f, 25.684f), new(90, 0, 0));
         Show(Joystick);
         Point("Operate3", StickButton, new(144, 144), click: true);
@@ -187,7 +187,7 @@ public partial class PreFightMission
         (cloud.At.Position, cloud.At.Scale, cloud.curveType) = (m_FirstTrransferStartPos, Vector3.One, 1);
         cloud.Init(CloudSeat, m_FirstTrransferEndPos, true, () =>
         {
-            Free(ref m_MoveToEffect);
+            ReleaseEffect(ref m_MoveToEffect);
             StopPartEffects();
             StopPointing();
         }, Step_2_TransferFinished);
@@ -245,7 +245,7 @@ public partial class PreFightMission
     {
         const float there = 0.01f, speed = 4, longest = 4;
         Lock(true);
-        if (CameraController.Instance.Live() is { } camera && Hero is { } hero)
+        if (CameraController.Instance.OrNullIfDestroyed() is { } camera && Hero is { } hero)
         {
             camera.SetLookTarget(null);
             camera.At.Position = hero.Pos;
@@ -262,7 +262,7 @@ public partial class PreFightMission
             RefreshRockNPC();
             yield return Waits.Seconds(2.7f);
         }
-        CameraController.Instance.Live()?.SetLookTarget(Hero?.Root);
+        CameraController.Instance.OrNullIfDestroyed()?.SetLookTarget(Hero?.Root);
         if (mDestroy) yield break;
         Show(Tasks);
         yield return Waits.Seconds(0.5f);
@@ -294,7 +294,7 @@ public partial class PreFightMission
             m_QuestSign = HeadUpQuestSign.RequireHeadUpQuestSign(default, head, 0, CameraController.Instance?.CameraObject);
         CallWhenHeroArrives(talkPosition, 5, () =>
         {
-            Free(ref m_MoveToEffect);
+            ReleaseEffect(ref m_MoveToEffect);
             if (Hero is { State: E_ActorState.AutoRun } hero) hero.StopPathFind();
             StopPointing();
             OpenDialogue(1001, Step_2_TalkFinished);
@@ -316,7 +316,7 @@ public partial class PreFightMission
 
     void Step_2_TalkFinished()
     {
-        m_QuestSign.Live()?.Recycle();
+        m_QuestSign.OrNullIfDestroyed()?.Recycle();
         m_QuestSign = null;
         updateAI = false;
         UnblockWay();
@@ -330,7 +330,7 @@ public partial class PreFightMission
             CallAfterSkill(E_AfterAttackType.None);
             CallWhenHeroArrives(arena, 20, () => StartBoss(again: false));
         });
-        Count(SecondTalkOver);
+        ReportEvent(SecondTalkOver);
     }
 
     static IEnumerator DelayCloseNewGuideWin(float time)

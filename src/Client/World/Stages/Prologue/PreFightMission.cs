@@ -55,7 +55,7 @@ public partial class PreFightMission : Singleton<PreFightMission>
     static GAMgr Actors => GAMgr.Instance;
     static WindowCenter Windows => WindowCenter.Instance;
     static SFXPlayUtility Effects => SFXPlayUtility.Instance;
-    static void Count(uint what) => GameNetSystem.Instance.SendInfo(new CA225_tagCMClientTaskCount { CountID = what });
+    static void ReportEvent(uint what) => GameNetSystem.Instance.SendInfo(new CA225_tagCMClientTaskCount { CountID = what });
 
     public bool IsFinished() => m_IsServerNewPlayerMissionFinished;
 
@@ -105,7 +105,7 @@ public partial class PreFightMission : Singleton<PreFightMission>
 
     void ClearMissions()
     {
-        foreach (var wall in s_MissionImpasseDict.Values.SelectMany(static walls => walls)) wall.Live()?.Owner.Destroy();
+        foreach (var wall in s_MissionImpasseDict.Values.SelectMany(static walls => walls)) wall.OrNullIfDestroyed()?.Owner.Destroy();
         missionNpcDict.Clear();
         s_MissionDict.Clear();
         s_MissionImpasseDict.Clear();

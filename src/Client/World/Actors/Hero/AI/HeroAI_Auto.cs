@@ -298,9 +298,9 @@ public class HeroAI_NormalAuto() : HeroAI_Auto(E_HeroAIType.NormalAuto)
         if (!StaysNearPlace
             || MathUtility.DistanceSqrtXZ(m_LockPos, hero.Pos) <= MaxDistanceFromPlace * MaxDistanceFromPlace) return false;
         // A locked target stays selected. Otherwise the window with its health would close and open again all the time.
-        if (hero.SelectTarget is { } lure && lure != hero.LockTarget)
+        if (hero.SelectTarget is { } selectedEnemy && selectedEnemy != hero.LockTarget)
         {
-            if (m_LockTargetSID == lure.ServerInstID) m_LockTargetSID = 0;
+            if (m_LockTargetSID == selectedEnemy.ServerInstID) m_LockTargetSID = 0;
             hero.SelectTarget = null;
         }
         if (hero.LockTarget is { } locked) hero.SelectTarget = locked;

@@ -98,7 +98,7 @@ public abstract class HeroAI_Base(E_HeroAIType type)
             lying = found.dropItem;
             if (hero.PathFindStatus == GActor.E_PathFindStatus.Stop) found.waitedSeconds += Clocks.Step;
         }
-        if (lying.Live() is not { } drop) return false;
+        if (lying.OrNullIfDestroyed() is not { } drop) return false;
         hero.StopRush();
         if (MathUtility.DistanceSqrtXZ(hero.Pos, drop.Place) > PickupRangeSquared) hero.MoveToPosition(drop.Place, 0, false);
         return true;

@@ -5,7 +5,7 @@
 public class HeroAI_KillUntilDie() : HeroAI_Base(E_HeroAIType.KillUntilDie)
 {
     /// <summary>Seconds between two attacks at normal attack speed.</summary>
-    const float Pause = 0.8f;
+    const float SecondsBetweenSkills = 0.8f;
     /// <summary>In the prologue the hero goes this much closer to his target, but never closer than the minimum.</summary>
     const float PrologueCloserBy = 1, MinTargetDistance = 0.5f;
     /// <summary>Value of <see cref="SkillConfig.FuncType"/> for common attacks.</summary>
@@ -88,7 +88,7 @@ public class HeroAI_KillUntilDie() : HeroAI_Base(E_HeroAIType.KillUntilDie)
             CancelRequest();
             hero.StopRush();
         }
-        if (Clocks.Game - m_LastUseSkillTime < Pause / hero.AtkSpeed || FinishCast(hero)) return;
+        if (Clocks.Game - m_LastUseSkillTime < SecondsBetweenSkills / hero.AtkSpeed || FinishCast(hero)) return;
         var skill = m_FirstSkill > 0 ? hero.SkillMgr.Get(m_FirstSkill) : NextCommonAttack(hero);
         if (skill is not { skillInfo.config: { } row } || !skill.IsValid())
         {
@@ -97,7 +97,7 @@ public class HeroAI_KillUntilDie() : HeroAI_Base(E_HeroAIType.KillUntilDie)
         }
         if (row.FuncType == CommonAttackFuncType && !hero.CanCommonAtk()) return;
         bool approach = target is not null && (hero.IsRushing || NeedsApproach(skill));
-        if (approach && !Reach(hero, target!, row)) return;
+        if (approach && !ApproachTarget(hero, target!, row)) return;
         if (approach) Face(hero, target!);
         if (approach && (m_FirstSkill == -1 || hero.Behaviour.IsComAtk(m_FirstSkill))) hero.Behaviour.DoCommonAttack();
         else hero.Behaviour.DoAttack(skill, byPlayer: m_FirstSkill > 0);
@@ -106,7 +106,7 @@ public class HeroAI_KillUntilDie() : HeroAI_Base(E_HeroAIType.KillUntilDie)
 
     /// <summary>Walks to the target.</summary>
     /// <returns>True if the hero is near enough to attack.</returns>
-    bool Reach(GA_Hero hero, GActorFight target, SkillConfig row)
+    bool ApproachTarget(GA_Hero hero, GActorFight target, SkillConfig row)
     {
         float keep = row.AtkDist * Half;
         if (!PreFightMission.Instance.IsFinished()) keep = MathF.Max(MinTargetDistance, keep - PrologueCloserBy);

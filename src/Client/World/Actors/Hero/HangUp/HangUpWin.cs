@@ -74,7 +74,7 @@ public class HangUpWin : Window
         if (itemId != m_TargetItemId) return;
         _offlinePluginTimeText.Text = $"{UIHelper.AppendColor(TextColType.DarkGreen, Settings.GetOfflinePluginTimeStr())}/{Language.Get("Handup1")}";
         int held = Packs.GetItemCountByID(PackType.Item, m_TargetItemId);
-        if (m_ItemCell.countText.Live() is not { } count) return;
+        if (m_ItemCell.countText.OrNullIfDestroyed() is not { } count) return;
         count.SetActive(true);
         count.Text = $"{UIHelper.AppendColor(held < 1 ? TextColType.Red : TextColType.LightGreen, $"{held}")}/1";
     }

@@ -1,0 +1,96 @@
+using System.Globalization;
+using Vexal.UI;
+
+/// <summary>A gift package: several items for one price. The first item is the main one.</summary>
+public class GiftPackageCard : CellView
+{
+    const float Hundredths = 100;
+
+    RareItem[] m_Items;
+    Label m_GiftName, m_GiftDescription, m_OriginalMoneyValue, m_CostValue, m_Closed;
+    Picture m_CostMoneyIcon;
+    PressButton m_Buy;
+
+    /// <summary>Text of the button when it doesn't show a countdown.</summary>
+    string buttonText = "";
+    bool isPaid;
+    Tint? defaultColour;
+    IReadOnlyList<Item> items = [];
+
+    public void Show(string name, string note, IReadOnlyList<Item> inside)
+    {
+        (m_GiftName.Text, m_GiftDescription.Text, items) = (name, note, inside);
+        m_Items.ShowItems(inside, thing => thing == inside[0] || thing.IsHighQuality());
+    }
+
+    /// <summary>Shows a button that runs an action, without a price.</summary>
+    public void ShowButton(string says, Action press) => ShowButton(says, press, null, "");
+
+    /// <summary>Shows a button with a price in game currency. The price is red if the hero can't afford it.</summary>
+    public void ShowButton(Money money, int price, Action press, int before = 0)
+    {
+        ShowButton($"{price}", press, money, before > price ? $"{before}" : "");
+        if (UIHelper.GetMoneyCnt(money) < (ulong)price) m_CostValue.Colour = UIHelper.GetUIColor(TextColType.Red, true);
+    }
+
+    /// <summary>Shows a button that starts a payment through the platform.</summary>
+    /// <param name="price">In hundredths of the currency unit, as the server sends it.</param>
+    public void ShowPaymentButton(string title, int price, string order, int before = 0)
+    {
+        ShowButton(Language.Get("PayMoneyNum", FormatPrice(price)), () =>
+        {
+            VipModel.PayPackage(title, price / Hundredths, order, items);
+            UpdateCooldown();
+        }, null, before > price ? Language.Get("PayMoneyNum", FormatPrice(before)) : "");
+        isPaid = true;
+        UpdateCooldown();
+    }
+
+    /// <summary>Disables the button for some seconds after each payment and shows the countdown, so that only one payment runs at a time.</summary>
+    internal void UpdateCooldown()
+    {
+        if (!isPaid) return;
+        int left = VipModel.PackageCooldown;
+        m_Buy.Interactable = left == 0;
+        m_CostValue.Text = left == 0 ? buttonText : $"{Language.Get("Market_Text_31")} ({left})";
+    }
+
+    /// <summary>Shows a button that only displays a notice.</summary>
+    /// <param name="over">Greys the button out, because the package can't be had any more.</param>
+    public void ShowNoticeButton(string says, string notice, bool over)
+    {
+        ShowButton(says, () => SysNotifyMgr.Instance.ShowTip(notice));
+        m_Buy.SetGray(over);
+    }
+
+    /// <summary>Hides the button and shows why the package isn't available.</summary>
+    public void ShowUnavailable(string why)
+    {
+        isPaid = false;
+        m_Buy.SetActive(false);
+        m_OriginalMoneyValue.SetActive(false);
+        m_Closed.SetActive(true);
+        m_Closed.Text = why;
+    }
+
+    void ShowButton(string says, Action press, Money? money, string before)
+    {
+        (buttonText, isPaid) = (says, false);
+        (m_CostValue.Text, m_OriginalMoneyValue.Text) = (says, before);
+        m_OriginalMoneyValue.SetActive(before != "");
+        m_CostValue.Colour = defaultColour ??= m_CostValue.Colour;
+        m_CostMoneyIcon.SetActive(money is not null);
+        if (money is { } kind) UIHelper.SetIconWithMoneyType(m_CostMoneyIcon, (int)kind);
+        m_Closed.SetActive(false);
+        m_Buy.SetActive(true);
+        m_Buy.Interactable = true;
+        m_Buy.SetGray(false);
+        m_Buy.SetListener(press);
+    }
+
+    /// <summary>Price text: 600 becomes 6, 650 becomes 6.5.</summary>
+    public static string FormatPrice(int hundredths) => (hundredths / Hundredths).ToString("0.##", CultureInfo.InvariantCulture);
+}
+
+/// <summary>A gift package that fills a whole window.</summary>
+public class SuperValueGiftBehaviour : GiftPackageCard;

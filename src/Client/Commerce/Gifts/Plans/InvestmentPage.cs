@@ -1,0 +1,88 @@
+namespace Vexal.UI;
+
+/// <summary>Window of an investment plan: price and description on the left, the list of rewards on the right.</summary>
+public abstract class InvestmentPage : Window
+{
+    protected Label m_Title, m_About, m_Facts, m_Price, m_Balance;
+    protected ImageEx m_Sign;
+    protected PressButton m_Invest, m_Other;
+    protected TreeObject m_CompleteSymbol;
+    ScrollerController m_ScrollControl;
+
+    List<InvestConfig> rows = [];
+
+    protected abstract List<InvestConfig> Rows { get; }
+    protected abstract void ShowRow(PlanCell cell, InvestConfig row);
+    protected abstract void OnInvest();
+    /// <summary>Fills the left side: title, description and price.</summary>
+    protected abstract void ShowPlan();
+
+    protected override void AddListeners()
+    {
+        m_ScrollControl.OnRefreshCell += (_, cell) => ShowRow((PlanCell)cell, rows[cell.index]);
+        m_Invest.SetListener(OnInvest);
+        ListenWhileOpen(PlayerDatas.Instance, nameof(PlayerDatas.playerDataRefreshEvent), OnHeroChanged);
+    }
+
+    protected override void OnPreOpen() => Display();
+
+    protected void Display()
+    {
+        rows = Rows;
+        m_ScrollControl.Fill(rows.Count);
+        m_ScrollControl.JumpIndex(FindFirstRow(rows));
+        ShowPlan();
+        DisplayDiamond();
+    }
+
+    /// <summary>The first reward that can be claimed; otherwise the next one.</summary>
+    int FindFirstRow(List<InvestConfig> all) => all.FindIndex(row => StateOf(row) == PlanState.Claimable) is >= 0 and var ready ? ready
+        : Math.Max(0, all.FindIndex(row => StateOf(row) == PlanState.NotReached));
+
+    protected abstract PlanState StateOf(InvestConfig row);
+
+    protected void Redraw()
+    {
+        m_ScrollControl.m_Scorller.RefreshVisible();
+        ShowPlan();
+    }
+
+    void DisplayDiamond()
+    {
+        var hero = PlayerDatas.Instance.baseData;
+        m_Balance.Text = Language.Get("Plan_Balance", hero.diamond, hero.bindDiamond);
+    }
+
+    void OnHeroChanged(PlayerDataType type)
+    {
+        if (type is PlayerDataType.Gold or PlayerDataType.GoldPaper) DisplayDiamond();
+        else if (type is PlayerDataType.LV or PlayerDataType.VIPLv) Redraw();
+    }
+
+    /// <summary>True if the player has the VIP level. Otherwise a dialog leads him to the shop.</summary>
+    protected static bool CheckVipLevel(int rank)
+    {
+        if (PlayerDatas.Instance.baseData.VIPLv >= rank) return true;
+        ConfirmCancel.ShowRealmPopConfirm(Language.Get("Mail101"), Language.Get("FairyJadeInvestVipLimit", rank), Language.Get("Turntable_4"),
+            static () => WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.VipRechargeFunc1));
+        return false;
+    }
+}
+
+/// <summary>One reward of the plan.</summary>
+public class PlanCell : CellView
+{
+    Label m_When, m_Note, m_State;
+    CommonItemBaisc[] m_Items;
+    PressButton m_Take;
+
+    public void Show(string when, string note, List<Item> things, PlanState state, Action take)
+    {
+        (m_When.Text, m_Note.Text) = (when, note);
+        m_Note.SetActive(note != "");
+        m_Items.ShowItems(things);
+        m_Take.SetActive(state == PlanState.Claimable);
+        m_Take.SetListener(take);
+        m_State.Text = state is PlanState.None or PlanState.Claimable ? "" : Language.Get($"Plan_{state}");
+    }
+}

@@ -1,0 +1,119 @@
+namespace Vexal.UI;
+
+/// <summary>Base of the windows whose list has bosses and common monsters. For a boss it shows all details, for other rows a short view.</summary>
+public abstract class BossListWin : Window
+{
+    /// <summary>Seconds until the details of a selected row are shown, so that scrolling through the list doesn't load every boss.</summary>
+    const float Pause = 0.3f;
+
+    CyclicScroll? m_Bosses;
+    BossIntroduceBehaviour? m_BossIntroduce;
+    BossSubscribeBehaviour? m_Subscribe;
+    PressButton? m_Goto, m_KillRecord;
+    UIRect? m_ContainerBoss;
+    Label? m_Rest;
+    KillListRow?[] m_Kills = [];
+    /// <summary>Time at which the details of the new selection are shown; 0 if they already are.</summary>
+    float detailsTime;
+
+    protected static FindPreciousModel Bosses => FindPreciousModel.Instance;
+    protected static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
+    protected static DungeonModel Dungeons => DungeonModel.Instance;
+    protected static int CurrentDungeon => Dungeons.GetDataMapIdByMapId(Hero.MapID);
+
+    protected abstract BossListModel List { get; }
+    protected abstract bool IsBoss(int npc);
+    /// <summary>Shows the short view of a row that isn't a boss. 0 hides it.</summary>
+    protected abstract void DisplayOthers(int npc);
+    protected abstract void GotoKillBoss(int npc);
+    /// <summary>The dungeon and line where the NPC lives.</summary>
+    protected abstract (int Map, int Line) GetDungeon(int npc);
+
+    protected override void AddListeners()
+    {
+        m_Goto.AddListener(() => GotoKillBoss(List.selectedBoss));
+        m_KillRecord.AddListener(ShowKillRecords);
+        ListenWhileOpen(List, nameof(BossListModel.bossSelectedEvent), OnBossSelected);
+        ListenWhileOpen(Bosses, nameof(FindPreciousModel.bossInfoUpdateEvent), OnBossInfo);
+    }
+
+    protected void ShowBosses(List<int> bosses, int chosen)
+    {
+        List.selectedBoss = chosen;
+        m_Bosses.OrNullIfDestroyed()?.Init(bosses, false);
+        m_Bosses.OrNullIfDestroyed()?.MoveToCenter(bosses.IndexOf(chosen));
+        Display();
+    }
+
+    void OnBossSelected(int _) => detailsTime = Clocks.Game + Pause;
+    void OnBossInfo(int boss) { if (boss == List.selectedBoss) DisplayKills(boss); }
+
+    protected override void LateUpdate()
+    {
+        base.LateUpdate();
+        if (detailsTime > 0 && Clocks.Game >= detailsTime) Display();
+    }
+
+    protected override void OnPreClose()
+    {
+        detailsTime = 0;
+        m_BossIntroduce.OrNullIfDestroyed()?.Dispose();
+    }
+
+    void Display()
+    {
+        detailsTime = 0;
+        int npc = List.selectedBoss;
+        bool beast = IsBoss(npc);
+        m_BossIntroduce.SetActive(beast);
+        m_ContainerBoss.SetActive(beast);
+        if (!beast) m_BossIntroduce.OrNullIfDestroyed()?.Dispose();
+        DisplayOthers(beast ? 0 : npc);
+        UpdateGotoButton(npc);
+        m_Subscribe.SetActive(beast);
+        m_Subscribe.OrNullIfDestroyed()?.Display(npc);
+        if (!beast) return;
+        m_BossIntroduce.OrNullIfDestroyed()?.Display(npc, true);
+        DisplayKills(npc);
+    }
+
+    /// <summary>If the hero's level is too low, the button shows the level that he needs.</summary>
+    void UpdateGotoButton(int npc)
+    {
+        var (map, line) = GetDungeon(npc);
+        int level = DungeonConfig.Get(Dungeons.GetDungeonId(map, line))?.LVLimitMin ?? 0;
+        if (m_Goto.OrNullIfDestroyed() is not { } way || way.Owner.FindBelow<Label>(true) is not { } words) return;
+        way.Interactable = Hero.LV >= level;
+        words.Text = way.Interactable ? Language.Get("WorldBoss_Go") : Language.Get("L1120", level);
+    }
+
+    void DisplayKills(int boss)
+    {
+        var kills = Bosses.GetBossKillRecords(boss) ?? [];
+        for (int i = 0; i < m_Kills.Length; i++) m_Kills[i].OrNullIfDestroyed()?.Show(i < kills.Count ? kills[i] : null);
+        m_Rest.Write(Bosses.GetRespawnSeconds(boss) is > 0 and var rest ? TimeUtility.SecondsToDHMSCHS(rest) : "");
+    }
+
+    void ShowKillRecords()
+    {
+        Bosses.ViewKillRecordsBoss = List.selectedBoss;
+        WindowCenter.Instance.Open<KillRecordsWin>();
+    }
+
+    /// <summary>Closes the windows and lets the hero walk to the NPC.</summary>
+    protected static void WalkToNpc(int npc)
+    {
+        WindowJumpMgr.Instance.ClearJumpData();
+        WindowCenter.Instance.Close<FindPreciousFrameWin>();
+        MapTransferUtility.Instance.MoveToNPC(npc, 0, false);
+    }
+
+    protected bool IsLocked(int npc)
+    {
+        if (!IsBoss(npc) || Bosses.IsBossUnlock(npc)) return false;
+        ShowRealmTip(npc);
+        return true;
+    }
+
+    protected static void ShowRealmTip(int npc) => SysNotifyMgr.Instance.ShowTip("BossRealmHint2", Bosses.GetBossUnLockRealm(npc));
+}

@@ -1,0 +1,30 @@
+using Vexal.UI;
+
+/// <summary>After a victory the hero continues to the next floor if he has enough power. Otherwise the player is asked.</summary>
+[RulesForMap(MapIds.RuneTower)]
+sealed class RuneTowerMapRules : MapRules
+{
+    public override void OnLeaveTimeOver()
+    {
+        var tower = RuneTowerModel.Instance;
+        if (tower.waitNextConfirm) return;
+        if (tower.allTowerCompleted || Dungeons.dungeonResult.isPass == 0 || !tower.canContinue) Leave();
+        else ContinueOrAsk();
+    }
+
+    /// <summary>Asks the player if the hero has less power than the next floor needs.</summary>
+    internal static void ContinueOrAsk()
+    {
+        int asks = RuneTowerFloorConfig.Get(RuneTowerModel.Instance.currentFloor)?.Fightpower ?? 0;
+        if (Hero.FightPoint >= asks) EnterNextFloor();
+        else ConfirmCancel.ShowRuneTowerPopConfirm(Language.Get("Mail101"), Language.Get("RuneTower25", asks),
+            static isYes => { if (isYes) EnterNextFloor(); else Dungeons.ExitCurrentDungeon(); });
+    }
+
+    static void EnterNextFloor()
+    {
+        (StageLoad.Instance.currentStage as RuneTowerDungeonStage)?.PerformChallengeNextLevel();
+        Dungeons.EndCountdowns();
+        WindowCenter.Instance.Close<DungeonRuneTowerVictoryWin>();
+    }
+}

@@ -1,0 +1,19 @@
+using Vexal.UI;
+
+/// <summary>After a victory the hero continues to the next floor if he has enough power.</summary>
+[RulesForMap(MapIds.SkyTower)]
+sealed class SkyTowerMapRules : MapRules
+{
+    public override void OnLeaveTimeOver()
+    {
+        var tower = SkyTowerModel.Instance;
+        if (Dungeons.dungeonResult.isPass == 0 || !tower.IsChallengable() || SkyTowerConfig.Get(tower.currentFloor) is not { } floor
+            || Hero.FightPoint < floor.fightPower)
+            Leave();
+        else if (StageLoad.Instance.currentStage is SkyTowerDungeonStage stage)
+        {
+            Dungeons.EndCountdowns();
+            stage.PerformChallengeNextLevel();
+        }
+    }
+}

@@ -1,0 +1,50 @@
+namespace Vexal.UI;
+
+/// <summary>
+/// Base class for everything with a tab in an event window. It holds the tab's red point and reports when it opens or closes. Events
+/// whose dates the server sends derive from <see cref="CampaignModel"/>.
+/// </summary>
+/// <param name="order">Id of the tab; the key of its red point derives from it.</param>
+/// <param name="hub">Key of the event window's red point.</param>
+public abstract class EventTabModel(int order, int hub = MainRedDot.REDPOINT_OPENSERVER)
+    : Model, IOpenServerActivity, IBeforePlayerDataInitialize, IPlayerLoginOk
+{
+    const int RedPointKeyFactor = 100;
+
+    protected readonly Redpoint redpoint = new(hub, hub * RedPointKeyFactor + order);
+
+    public event Action<int>? onStateUpdate;
+
+    public abstract bool IsOpen { get; }
+    public virtual bool IsAdvance => false;
+    public virtual bool priorityOpen => redpoint.state != RedPointState.None;
+
+    /// <summary>Id of the tab in <see cref="OpenServerActivityCenter"/>, if it differs from the order.</summary>
+    protected virtual int Tab => order;
+    public virtual int RedPointKey => redpoint.id;
+    /// <summary>Name of a separate window that the tab opens; null if it has a page in the event window.</summary>
+    public virtual string? WindowName => null;
+    public virtual int WindowTab => 0;
+    public virtual TabLabel? TimeLabel => null;
+
+    /// <summary>State of the red point while the event is open.</summary>
+    protected virtual RedPointState OpenRedPointState => RedPointState.None;
+
+    public override void Init() => OpenServerActivityCenter.Instance.Register(Tab, this);
+
+    /// <summary>Resets the data of the previous hero.</summary>
+    public virtual void OnBeforePlayerDataInitialize() { }
+    public virtual void OnPlayerLoginOk() => OnStateChanged();
+
+    /// <summary>Models with several red points override this and update them all. The tab's own one follows them.</summary>
+    public virtual void UpdateRedpoint() => redpoint.state = IsOpen ? OpenRedPointState : RedPointState.None;
+
+    /// <summary>Called when the event may have opened or closed.</summary>
+    protected void OnStateChanged()
+    {
+        UpdateRedpoint();
+        RaiseStateUpdate();
+    }
+
+    protected void RaiseStateUpdate() => Signals.RaiseEach(onStateUpdate, Tab);
+}

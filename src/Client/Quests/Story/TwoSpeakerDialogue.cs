@@ -1,0 +1,51 @@
+namespace Vexal.UI;
+
+/// <summary>Dialogue bar with an NPC on one side and the hero on the other, who speak in turn.</summary>
+public partial class TwoSpeakerDialogue : Component
+{
+    public enum Speaker { Npc, Hero, Nobody }
+
+    PressButton m_Skip, m_EmptyAccepter;
+    TexturePicture m_RawNpc, m_RawPlayer;
+    TreeObject m_ContainerNpc, m_ContainerPlayer;
+    Label m_NpcName, m_NpcDialogue, m_PlayerName, m_PlayerDialogue, m_Time;
+    RewardCells m_NpcRewardContainer, m_PlayerRewardContainer;
+    int shownSeconds = -1;
+
+    internal void Listen(Action goOn, Action skip)
+    {
+        m_EmptyAccepter.AddListener(goOn);
+        m_Skip.AddListener(skip);
+    }
+
+    /// <summary>Shows the seconds until the next line appears by itself.</summary>
+    public void ShowTime(int seconds)
+    {
+        if (seconds == shownSeconds) return;
+        shownSeconds = seconds;
+        m_Time.Text = Language.Get("TaskContinueCount", seconds);
+    }
+
+    /// <summary>Shows that the next line only appears after a click.</summary>
+    public void WaitForPress() => m_Time.Text = Language.Get("Talk_Press");
+
+    /// <param name="thanks">Rewards to show with the line, mostly empty.</param>
+    /// <param name="name">Replaces the name of the NPC.</param>
+    public void ShowLine(Speaker who, int npcId, string text, (int Id, ulong Count)[] thanks, string? name = null)
+    {
+        (m_ContainerNpc.Active, m_ContainerPlayer.Active) = (who == Speaker.Npc, who == Speaker.Hero);
+        if (who == Speaker.Hero)
+        {
+            var data = PlayerDatas.Instance.baseData;
+            (m_PlayerName.Text, m_PlayerDialogue.Text) = (data.PlayerName, text);
+            m_PlayerRewardContainer.Show(thanks);
+            UI3DModelExhibition.Instance.ShowPlayer(m_RawPlayer, data.Job, true);
+        }
+        else if (who == Speaker.Npc)
+        {
+            (m_NpcName.Text, m_NpcDialogue.Text) = (name ?? NPCConfig.Get(npcId)?.charName ?? "", text);
+            m_NpcRewardContainer.Show(thanks);
+            UI3DModelExhibition.Instance.ShowNPC(m_RawNpc, new() { npcId = npcId, isDialogue = true });
+        }
+    }
+}

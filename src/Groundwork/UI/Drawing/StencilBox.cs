@@ -1,0 +1,9 @@
+namespace Groundwork;
+
+/// <summary>Clips all descendants to the shape of the widget on the same object.</summary>
+public class StencilBox : Component, IHitFilter
+{
+    public bool ShowsShape = true;
+    public bool AllowsHit(Vector2 screen, Camera? by) =>
+        At.Box is not { } box || (box.ContainsPoint(screen, by) && (Owner.Get<Drawable>() is not { } shape || shape.Hit(screen, by)));
+}
