@@ -16,7 +16,7 @@ function SideDoors.Enter(place)
     if door then
         ClientDungeonStageUtility.GotoNormalClientDungeon(door[1], door[2], door[3])
     else
-        ModelCenter.Instance:GetModel(HazyRegionModel):VisitGuest(ADVENTURE)
+        ModelCenter.Instance:GetModel(HazyRegionModel):StartAdventure(ADVENTURE)
     end
 end
 

@@ -6,7 +6,7 @@ local function Show()
     order = match:GetOrder()
     for row = 1, rows do
         local kind = order[row]
-        window:GetWidgt(Box, 'row' .. row).Owner.Active = kind ~= nil
+        window:GetWidgt(UIRect, 'row' .. row).Owner.Active = kind ~= nil
         if kind then
             local skill = SkillConfig.Get(kind)
             ComponentExtersion.SetSprite(window:GetWidgt(Picture, 'icon' .. row), skill.IconName)

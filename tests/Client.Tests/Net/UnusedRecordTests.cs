@@ -5,7 +5,7 @@ namespace Client.Tests.Net;
 /// <summary>Records that this client neither handles nor sends. They can be read and written, and none has the command of a record in use.</summary>
 public class UnusedRecordTests
 {
-    static readonly Type[] families = [.. typeof(PackageRegedit).Assembly.GetTypes().Where(static type => type.Name.StartsWith("SilentRecords"))];
+    static readonly Type[] families = [.. typeof(PackageRegedit).Assembly.GetTypes().Where(static type => type.Name.StartsWith("UnusedRecords"))];
     static readonly Type[] records =
         [.. families.SelectMany(static family => family.GetNestedTypes()).Where(static type => type.IsSubclassOf(typeof(GameNetPackBasic)))];
 
