@@ -58,6 +58,28 @@ public class BossSkillDamageTests
         Assert.InRange(boss.Position.DistanceTo(home), 10, 25);
     }
 
+    /// <summary>Only leaps end near the boss's home. A skill that is aimed at the hero hits where its warning was shown.</summary>
+    [Fact]
+    public void An_aimed_skill_hits_the_warned_place_also_far_from_the_boss_home()
+    {
+        const int general = 10404, aimedSkill = 10242;
+        using var world = new TestWorld(60);
+        var (hero, monsters, home) = (world.Hero, world.Get<Monsters>(), new Place(10040, 267, 129));
+        world.Do(() =>
+        {
+            (hero.MapID, hero.X, hero.Y) = (home.Map, 235, 129);
+            monsters.StartFight(monsters.SpawnFor(ServerTables<NPCConfig>.Get(general)!, home, null), hero, Clocks.ExactReal);
+        });
+        H0614_tagUseSkillPos? hit = null;
+        for (int i = 0; i < 400 && hit is null; i++)
+        {
+            world.Wait(0.25);
+            world.Do(() => world.Get<HeroHealth>().Heal(hero, uint.MaxValue / 2));
+            hit = world.Sent.OfType<H0614_tagUseSkillPos>().FirstOrDefault(static one => one.SkillID == aimedSkill);
+        }
+        Assert.Equal((hero.X, hero.Y), (hit?.PosX, hit?.PosY));
+    }
+
     /// <summary>A boss must not stop the story for good, so each defeat reduces the damage that it deals to this hero, up to a limit.</summary>
     [Fact]
     public void A_hero_defeated_by_a_boss_takes_less_damage_from_it()

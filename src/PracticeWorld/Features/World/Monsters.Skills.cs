@@ -146,13 +146,14 @@ sealed partial class Monsters
             : [];
         if (Effect(skill, DamageEffect) is not null && !Array.Exists(hurts, one => one.hero == move.Target) && !HeroHealth.IsDead(move.Target))
             World.ReportActivity(move.Target, HeroActivity.SteppedAside, what: monster.Config.NPCID);
-        var landing = GetLanding(monster, move.Places[0]);
+        bool leaps = GetArea(skill).Shape != 0 && skill.Tag % 10 == 0;
+        var goal = leaps ? GetLanding(monster, move.Places[0]) : move.Places[0];
         SendToNearby(monster, new H0614_tagUseSkillPos
         {
-            ObjID = monster.ID, ObjType = (byte)GameObjType.gotNPC, SkillID = (ushort)skill.SkillID, PosX = landing.CellX, PosY = landing.CellY,
+            ObjID = monster.ID, ObjType = (byte)GameObjType.gotNPC, SkillID = (ushort)skill.SkillID, PosX = goal.CellX, PosY = goal.CellY,
             HurtList = [.. hurts.Select(static one => one.Hurt)],
         });
-        if (GetArea(skill).Shape != 0 && skill.Tag % 10 == 0) monster.Position = monster.Goal = landing;
+        if (leaps) monster.Position = monster.Goal = goal;
         foreach (var (hero, hurt) in hurts)
         {
             if (DamageHero(monster, hero, hurt.HurtHP) || Effect(skill, StatusEffect) is not { } left || hurt.HurtHP == 0)
