@@ -177,6 +177,16 @@ public class HazyRegionTests
             world.Do(world.Sent.Clear);
             return (afterReconnect, LogIn(), world.Sent.OfType<HB405_tagMCAddExp>().Count());
         }, (true, false, 1)),
+        new("nor can a shared one after the game was killed", 100, static world =>
+        {
+            HazyRegion.StartEvents(world.Hero, 10);
+            world.Ask(new CC105_tagCMEnterCrossServer { DataMapID = MapIds.MoonMeadowCrossServer });
+            world.Do(() => { world.Hero.IsInWorld = true; world.Get<CrossServerHazyRegion>().OnMapEntered(world.Hero); });
+            ReportActivity(world, HeroActivity.Gathered, 15271);
+            world.Restart();
+            world.Do(() => world.Get<HazyRegion>().OnLogin(world.Hero));
+            return HazyRegion.IsAvailable(world.Hero, 10);
+        }, false),
         new("side doors pay once a day", 80, static world =>
         {
             int CountDialogueRewards()

@@ -51,6 +51,7 @@ sealed partial class CrossServerHazyRegion
             return;
         RemovePlant(stay.Map, found);
         stay.Gathered[what] = stay.Gathered.GetValueOrDefault(what) + 1;
+        HazyRegion.BeginMeadow(hero, stay.Incident);
         stay.ReceivedItems.AddRange(World.Get<CustomScenes>().GivePlantItem(hero, stay.Map, 0, what));
         SendGatheredCounts(hero, stay);
         ApplyThornDamage(hero, what);
