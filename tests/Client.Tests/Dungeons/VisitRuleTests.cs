@@ -102,7 +102,7 @@ public class VisitRuleTests
     /// <summary>
     /// Enters the souls dungeon, fights some waves and leaves. Returns today's entries, and whether a letter has brought what was collected.
     /// </summary>
-    static object VisitSoulsDungeon(TestWorld world, int waves, bool paysBoss = false, int hall = 1, bool breaks = true)
+    static object VisitSoulsDungeon(TestWorld world, int waves, bool paysBoss = false, int hall = 1, bool breaks = true, bool midnight = false)
     {
         void Act(uint type) => world.Ask(new CA508_tagCMDoFBAction { ActionType = (byte)type });
         world.Do(() => world.Get<Wallet>().Add(world.Hero, Money.Diamonds, 1000));
@@ -118,6 +118,7 @@ public class VisitRuleTests
             world.Wait(0.1);
         }
         world.Do(() => world.Hero.Saved<Mail.Mailbox>().Letters.Clear());
+        if (midnight) world.Clock.Start += TimeSpan.FromDays(1);
         if (breaks) world.Do(() => world.Get<Halls>().OnDisconnected(world.Hero));
         else world.Ask(new C0310_tagCExitFB());
         world.Hero.InstanceId = 0;
@@ -135,6 +136,7 @@ public class VisitRuleTests
         }, (1, true)),
         new("from the second wave on the hero keeps the souls", 100, static world => VisitSoulsDungeon(world, waves: 2), (1, true)),
         new("and also if he has paid for a boss", 100, static world => VisitSoulsDungeon(world, waves: 1, paysBoss: true), (1, true)),
+        new("after midnight there is no visit to give back", 100, static world => VisitSoulsDungeon(world, waves: 1, midnight: true), (0, true)),
         new("who leaves by himself gets them into his bag", 100, static world => VisitSoulsDungeon(world, waves: 1, breaks: false), (1, false)));
 
     [Fact]

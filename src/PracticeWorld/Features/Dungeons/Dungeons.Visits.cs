@@ -98,7 +98,7 @@ sealed partial class Dungeons
             ReturnVisits(hero, row);
             return true;
         }
-        return isDisconnected && plan.RefundsVisit && !KeepsGathered(run) && RefundLostVisit(hero, plan.Map, plan.Line);
+        return isDisconnected && plan.RefundsVisit && !KeepsGathered(hero, run) && RefundLostVisit(hero, plan.Map, plan.Line);
     }
 
     /// <summary>A hero who has used up his visits before a quest asks for the dungeon gets another one.</summary>
