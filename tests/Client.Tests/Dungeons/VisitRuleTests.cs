@@ -139,6 +139,21 @@ public class VisitRuleTests
         new("after midnight there is no visit to give back", 100, static world => VisitSoulsDungeon(world, waves: 1, midnight: true), (0, true)),
         new("who leaves by himself gets them into his bag", 100, static world => VisitSoulsDungeon(world, waves: 1, breaks: false), (1, false)));
 
+    const int SharedBoss = 14001;
+
+    /// <summary>A member of the guild asks for help against a boss. Returns the request's id, or null if it was refused.</summary>
+    static string? AskForHelp(TestWorld world, Hero asking)
+    {
+        foreach (var hero in new[] { world.Hero, asking }) world.Ask(new CA602_tagCGRequesJoinFamily { AddFamilyID = 501 }, hero);
+        (asking.MapID, asking.X, asking.Y) = (MapIds.LanternMarsh, 98, 152);
+        world.Do(() => { world.Sent.Clear(); world.Get<Monsters>().OnMapEntered(asking); });
+        uint boss = world.Sent.OfType<H0406_tagNPCAppear>().First(static one => one.NPCID == SharedBoss).ObjID;
+        world.Ask(new CB010_tagCMRequestAssistBoss { ObjID = boss }, asking);
+        return world.Last<HB001_tagGCAssistInfoList>()?.AssistInfoList[0].AssistGUID;
+    }
+
+    static void AcceptRequest(TestWorld world, string? guid) => world.Ask(new CB012_tagCGStartAssistBoss { AssistGUID = guid! });
+
     [Fact]
     public void Dungeon_entries_are_counted_and_rewarded() => Trial.RunAll(
         new("the line of the ice vein that is only for sweeps can't be entered", 120, static world =>
@@ -240,19 +255,24 @@ public class VisitRuleTests
                 world.Ask(new CB012_tagCGStartAssistBoss { AssistGUID = note });
                 world.Do(() => world.Get<BossAssist>().OnNpcKilled(world.Hero, beast));
             }
-            // Another member of the hero's guild asks for help as well, against the boss with this NPC id.
-            const int stool = 14001;
-            var ben = world.Add("Ben", 60);
-            foreach (var hero in new[] { world.Hero, ben }) world.Ask(new CA602_tagCGRequesJoinFamily { AddFamilyID = 501 }, hero);
-            (ben.MapID, ben.X, ben.Y) = (MapIds.LanternMarsh, 98, 152);
-            world.Do(() => { world.Sent.Clear(); world.Get<Monsters>().OnMapEntered(ben); });
-            world.Ask(new CB010_tagCMRequestAssistBoss { ObjID = world.Sent.OfType<H0406_tagNPCAppear>()
-                .First(static one => one.NPCID == stool).ObjID }, ben);
-            world.Ask(new CB012_tagCGStartAssistBoss { AssistGUID = world.Last<HB001_tagGCAssistInfoList>()!.AssistInfoList[0].AssistGUID });
-            world.Do(() => world.Get<BossAssist>().OnNpcKilled(world.Hero, stool));
+            // Another member of the hero's guild asks for help as well.
+            AcceptRequest(world, AskForHelp(world, world.Add("Ben", 60)));
+            world.Do(() => world.Get<BossAssist>().OnNpcKilled(world.Hero, SharedBoss));
             if (world.Last<HB008_tagGCAssistOver>() is null) return "he has not helped";
             return Wallet.GetAmount(world.Hero, Money.Thanks) - before;
         }, 30u),
+        new("a helper still helps after a disconnect, and can ask for help himself after the game was closed", 60, static world =>
+        {
+            bool LogIn()
+            {
+                world.Do(() => { world.Sent.Clear(); world.Get<BossAssist>().OnLogin(world.Hero); });
+                return world.Last<HB003_tagGCAssistingInfo>() is not null;
+            }
+            AcceptRequest(world, AskForHelp(world, world.Add("Ben", 60)));
+            bool afterDisconnect = LogIn();
+            world.Restart();
+            return (afterDisconnect, LogIn(), AskForHelp(world, world.Hero) is not null);
+        }, (true, false, true)),
         new("twice the things of a jar take two visits", 200, static world =>
         {
             world.Do(() => { for (int i = 0; i < 400; i++) world.Get<Vip>().GrantFullDay(world.Hero); });

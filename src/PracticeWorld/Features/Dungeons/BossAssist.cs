@@ -57,6 +57,9 @@ sealed partial class BossAssist : Feature
         hero.Send(new HB006_tagGCCanGetAssistThanksGiftCount { CanGetCount = (byte)helper.Thanks.Count });
         SendBoard(hero);
         SendTodayPoints(hero);
+        // The client has forgotten whom the hero helps. A request that ended while he was offline would keep him from asking for help himself.
+        if (Find(helper.AcceptedRequest) is { } accepted && !IsOver(accepted)) SendAcceptedRequest(hero, accepted);
+        else helper.AcceptedRequest = "";
     }
 
     public override void OnLevelUp(Hero hero) => SendSimulatedRequests(hero);
@@ -99,8 +102,13 @@ sealed partial class BossAssist : Feature
         if (Find(request.AssistGUID) is not { } note || hero.Saved<HelperData>().Done.Contains(note.Guid) || note.Player == hero.ID || IsOver(note))
             return;
         hero.Saved<HelperData>().AcceptedRequest = note.Guid;
-        hero.SendValue(PlayerDataType.ExAttr1, note.Player);
-        hero.Send(new HB003_tagGCAssistingInfo { AssistGUID = note.Guid });
+        SendAcceptedRequest(hero, note);
+    }
+
+    static void SendAcceptedRequest(Hero hero, HelpRequest request)
+    {
+        hero.SendValue(PlayerDataType.ExAttr1, request.Player);
+        hero.Send(new HB003_tagGCAssistingInfo { AssistGUID = request.Guid });
     }
 
     void Answer(Hero hero, CB013_tagCGCancelAssistBoss request) => Stop(hero);
