@@ -59,5 +59,7 @@ public class PracticeServerTests
         Assert.True(Task.Run(() => world.RunAndWait(() => world.RunAndWait(() => done = true))).Wait(patience));
         Assert.True(done);
         world.Dispose();
+        // Nothing would save what it does. That is also true for the thread that has closed the server.
+        Assert.Throws<ObjectDisposedException>(() => world.RunAndWait(static () => { }));
     }
 }
