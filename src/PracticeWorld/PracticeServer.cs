@@ -24,7 +24,9 @@ public sealed class PracticeServer : IDisposable
     readonly TcpListener main = new(IPAddress.Loopback, 0), cross = new(IPAddress.Loopback, 0);
     readonly IDisposable? saveFileLock;
     readonly Thread thread;
-    /// <summary>The thread that runs the actions: the server's own. At the start and at the end it can be the caller's, and after that none.</summary>
+    /// <summary>
+    /// The thread that runs the actions: the server's own. At the start and at the end it can be the caller's. Null after the end.
+    /// </summary>
     volatile Thread? actionThread = Thread.CurrentThread;
     /// <summary>Changed only under the lock of <see cref="pendingActions"/>, so that no action is accepted after the last one was run.</summary>
     volatile bool stopped;
