@@ -224,8 +224,8 @@ public class InterruptionTests
         public void Defend()
         {
             player.Play.Wait(1);
-            AddAttacker(FoxId);
-            WaitFor(static () => Control.FindAttacker(Hero) is not null);
+            // The hero walks on, and a monster that can't follow him gives up.
+            do AddAttacker(FoxId); while (!player.Sees(static () => Control.FindAttacker(Hero) is not null, 5));
             Control.Defend(Hero);
         }
 
