@@ -81,6 +81,21 @@ public class HeroControlTests
         Assert.True(player.Sees(static () => Hero.aiHandler.IsAuto() || Hero.ActorInfo.serverDie, 50) && !Hero.ActorInfo.serverDie, DescribeState);
     });
 
+    // The settings say that the hero revives by himself, which costs a charm or diamonds.
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]  // he only defends himself
+    public void Only_auto_fight_pays_for_a_revival(bool isAutoFight) => Fresh.Run(() =>
+    {
+        using var player = Begin(240, 120, 30, static hero => hero.MapID = MapIds.SaltRoad);
+        HeroControl.Instance.PauseQuests();
+        HangUpSetModel.Instance.SetBoolSetStr(HangUpSetModel.HangUpAutoBoolType.isAutoReborn, true);
+        if (isAutoFight) Hero.Behaviour.StartHandupAI(); else HeroControl.Instance.Defend(Hero);
+        player.World.RunAndWait(() => player.World.Get<HeroHealth>().Damage(player.World.Heroes.Single(), int.MaxValue));
+        Assert.True(player.Sees(static () => Hero.ActorInfo.serverDie, 5), DescribeState);
+        Assert.Equal(isAutoFight, player.Sees(static () => !Hero.ActorInfo.serverDie, 10));
+    });
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]  // away from a monster that he has wounded

@@ -133,7 +133,9 @@ public partial class SettingEffectMgr : SingletonMonobehaviour<SettingEffectMgr>
 
     void OnPlayerDie()
     {
-        if (_isAutoHangUp && IsSwitchedOn(HangUpSetModel.HangUpAutoBoolType.isAutoReborn) && Death.IsCanReborn && !IsDungeon())
+        // A defence turns auto-fight on, too, but not by the player's wish, so it must not cost him anything.
+        if (HeroControl.IsAutoFighting(Data.hero) && IsSwitchedOn(HangUpSetModel.HangUpAutoBoolType.isAutoReborn) && Death.IsCanReborn
+            && !IsDungeon())
             StartRoutine(PlayerReborn(Death.RebornConditions.ElementAtOrDefault(RevivePriceIndex)));
     }
 
