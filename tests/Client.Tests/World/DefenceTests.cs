@@ -127,6 +127,20 @@ public class DefenceTests
         Assert.Equal(HeroLeader.Nobody, Control.Leader);
     });
 
+    // The player presses the button for auto-fight during a guide, and ends it minutes later.
+    [Fact]
+    public void A_trip_does_not_continue_after_auto_fight_that_was_started_during_a_guide() => Fresh.Run(static () =>
+    {
+        Begin();
+        MapTransferUtility.Instance.MoveToLocalMapPosition(new(80, 50));
+        HeroAIRecorder.Record();
+        Hero.StopPathFind();
+        Hero.Behaviour.StartHandupAI();
+        HeroAIRecorder.Resume();
+        Hero.Behaviour.StopHandupAI();
+        Assert.Equal(HeroLeader.Nobody, Control.Leader);
+    });
+
     // The player has only marked somebody when a wolf attacks.
     [Theory]
     [InlineData(Boar, 0)]

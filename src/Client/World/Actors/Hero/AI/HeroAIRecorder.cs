@@ -17,7 +17,8 @@ public static class HeroAIRecorder
     internal static void Resume()
     {
         if (autoHandupRecord) Hero?.Behaviour.ResumeHandupAI();
-        else MapTransferUtility.Instance.Resume(trip);
+        // If the player has started auto-fight meanwhile, that order replaces the trip.
+        else if (!HeroControl.IsAutoFighting(Hero)) MapTransferUtility.Instance.Resume(trip);
         ClearRecord();
     }
 }
