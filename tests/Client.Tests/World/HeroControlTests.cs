@@ -276,9 +276,11 @@ public class HeroControlTests
     // The hero walks when he is on the line that the player has chosen. The server doesn't know line 9.
     [Theory]
     [InlineData(1, false, true)]
+    [InlineData(1, false, true, true)]
     [InlineData(9, false, false)]
     [InlineData(1, true, false)]
-    public void A_hero_walks_only_after_the_requested_change_of_line(byte line, bool hasOtherOrder, bool walks) => Fresh.Run(() =>
+    public void A_hero_walks_only_after_the_requested_change_of_line(byte line, bool hasOtherOrder, bool walks, bool isAttacked = false)
+        => Fresh.Run(() =>
     {
         using var player = Begin(128, 68, 20);
         HeroControl.Instance.PauseQuests();
@@ -286,6 +288,7 @@ public class HeroControlTests
         HrefAnalysis.ExcuteHrefEvent($"<a>to Ben|findplayer=1 mapid={MapIds.Village} line={line} x=140 y=140</a>", 0, true);
         player.Play.Wait(0.5);
         if (hasOtherOrder) Travel.MoveToLocalMapPosition(new(64, 36));
+        if (isAttacked) HeroControl.Instance.Defend(Hero);
         // The hero arrives on the same map again.
         if (!walks && !hasOtherOrder) MapModel.Instance.RequestSelectedLine(2);
         Assert.Equal(walks, player.Sees(static () => Travel.PlaceOfTrip == new Vector3(70, 0, 70), 3));

@@ -47,10 +47,11 @@ public sealed partial class HeroControl
             hero.Behaviour.StartHandupAI();
             return;
         }
-        var trip = Travel.CurrentTrip;
+        var (trip, line) = (Travel.CurrentTrip, Travel.RequestedLine);
         // Monsters can also attack during a guide or a boss's entrance. Afterwards the hero must still know which monsters he was hunting.
         hero.Behaviour.ResumeHandupAI();
-        (m_IsDefending, Travel.InterruptedTrip, m_LastThreatTime) = (true, trip, Clocks.Real);
+        (m_IsDefending, m_LastThreatTime) = (true, Clocks.Real);
+        (Travel.InterruptedTrip, Travel.RequestedLine) = (trip, line);
     }
 
     /// <summary>Called when auto-fight is started, also by the player during a defence. It then stays on.</summary>

@@ -14,7 +14,7 @@ public partial class MapTransferUtility
 
     float m_Posx, m_Posy;
     /// <summary>The line to which the hero changes before he walks to m_Posx and m_Posy. Null after another order.</summary>
-    (int Map, byte Line)? m_RequestedLine;
+    internal (int Map, byte Line)? RequestedLine { get; set; }
 
     /// <param name="position">Position in the server's grid; y isn't used.</param>
     /// <returns>True if the request was sent.</returns>
@@ -118,7 +118,7 @@ public partial class MapTransferUtility
             DTC0401_tagPlayerMapInit.OnMapInitEvent -= OnMapInitEvent;
             DTC0401_tagPlayerMapInit.OnMapInitEvent += OnMapInitEvent;
             (m_Posx, m_Posy) = (x, y);
-            m_RequestedLine = (mapId, line);
+            RequestedLine = (mapId, line);
             Maps.RequestSelectedLine(line);
         }
     }
@@ -145,7 +145,7 @@ public partial class MapTransferUtility
         {
             yield return Waits.Seconds(1);
             // If the server has refused the change of line, the hero has only now come to another map.
-            if (m_RequestedLine == (Data.baseData.MapID, Data.baseData.FBID)) WalkAfterSkill(new Vector3(m_Posx, 0, m_Posy) * Cell);
+            if (RequestedLine == (Data.baseData.MapID, Data.baseData.FBID)) WalkAfterSkill(new Vector3(m_Posx, 0, m_Posy) * Cell);
         }
     }
 
